@@ -10,7 +10,7 @@
 
 namespace Quorvel::Tillwick {
 
-// An ad that can be watched again only after a while. When it was last is kept on the device.
+// An ad that can be watched again only after a while. The device keeps the time of the last one.
 class AdCooldown : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     void Initialize() override;
@@ -23,8 +23,8 @@ protected:
         double UnitSeconds;
         int DefaultCooldown;      // in units
         double PollInterval;      // in seconds
-        std::string PrefKey;      // of the last time
-        std::string DebugPrefKey; // of another cooldown, for testers
+        std::string PrefKey;      // key of the last ad's time
+        std::string DebugPrefKey; // key of a cooldown set by testers
     };
 
     AdCooldown(Rules rules, const ITimeService& time, IPlayerPrefs& preferences);

@@ -14,7 +14,7 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<AdPopups> listed;
 
-// Ads of other places end without a popup.
+// Only failed or skipped ads of these placements open a popup.
 static bool IsTold(const AdResult& ad) {
     using enum AdPlacement;
     constexpr std::array told{sun, cloud, tractor, welcome, bird, silo, chainOffer};
@@ -28,7 +28,7 @@ void AdPopups::Describe(Kiln::ClassInfo& info) {
 }
 
 void AdPopups::OnStart() {
-    // Some networks tell only after the end that an ad was watched.
+    // Some networks report an ad as watched only after it has closed.
     constexpr double patience = 1;
     Add(_ads->AdClosed()
             .Filter(IsTold)

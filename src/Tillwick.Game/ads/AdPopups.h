@@ -10,7 +10,7 @@ class GameService;
 class IAdService;
 class PopupHost;
 
-// Tells players why an ad has brought them nothing. These popups lie over the menu that offered the ad.
+// Popups that tell players why an ad has brought no reward. They open over the menu that offered the ad.
 class AdPopups : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);

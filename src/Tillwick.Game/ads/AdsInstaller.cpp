@@ -23,7 +23,7 @@
 namespace Quorvel::Tillwick {
 
 void AdsInstaller::InstallBindings(Kiln::Container& container) const {
-    container.Bind<WatchedAds>().AtStart(); // counts them before others hear of them
+    container.Bind<WatchedAds>().AtStart(); // before AdReports, whose reports include these counts
     container.Bind<RewardedAdLauncher, IRewardedAdLauncher>().AtStart();
     container.Bind<SunAdCooldown, ISunAdCooldown>();
     container.Bind<WelcomeAdCooldown, IWelcomeAdCooldown>();

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What a farm has to do with ads.
+// A farm's services for ads.
 struct AdsInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

@@ -5,11 +5,11 @@
 
 namespace Quorvel::Tillwick {
 
-// Ads between two parts of the game.
+// Interstitials: ads between two parts of the game.
 class IInterstitialCoordinator {
 public:
     virtual ~IInterstitialCoordinator() = default;
-    // Shows one if it is time for one. The stream completes when the player can go on.
+    // Shows an interstitial if one is allowed now. The stream completes when the player can continue.
     virtual Kiln::Stream<bool> ShowIfAllowed(AdPlacement placement) = 0;
 };
 

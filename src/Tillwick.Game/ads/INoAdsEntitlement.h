@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Whether the player has paid for a game without ads.
+// Whether the player has No Ads now: some packages only last for some days.
 class INoAdsEntitlement {
 public:
     virtual ~INoAdsEntitlement() = default;

@@ -10,11 +10,11 @@ class IRewardedAdLauncher {
 public:
     virtual ~IRewardedAdLauncher() = default;
 
-    // Shows an ad for the placement, if one is ready.
+    // Shows an ad. Players with No Ads earn the reward at once.
     virtual void RequestReward(AdPlacement placement) = 0;
-    // Sends the placement of each ad that earned its reward.
+    // Sends the placement of each reward that was earned.
     virtual Kiln::Stream<AdPlacement> RewardEarned() const = 0;
-    // Whether an ad is ready.
+    // Whether a reward can be requested now.
     virtual Kiln::ReadOnlyProperty<bool> EntryReady() const = 0;
 };
 

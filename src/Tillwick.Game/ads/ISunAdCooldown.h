@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// How long the player waits for the next sun ad.
+// Whether the player may watch another ad for the sun.
 class ISunAdCooldown {
 public:
     virtual ~ISunAdCooldown() = default;

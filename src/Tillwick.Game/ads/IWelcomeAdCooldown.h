@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// How long the player waits until an ad doubles again what has grown meanwhile.
+// Whether an ad may double the coins of the time away again.
 class IWelcomeAdCooldown {
 public:
     virtual ~IWelcomeAdCooldown() = default;

@@ -32,7 +32,7 @@ void RewardedAdLauncher::RequestReward(AdPlacement placement) {
         return;
     }
     if (placement != AdPlacement::bird) return _earned.Publish(placement);
-    // The bird's menu must have seen the tap before the bird is fed.
+    // The bird's menu must react to the tap before the bird is fed.
     _subscriptions.Add(Kiln::MainThread().After(0, [this] { _earned.Publish(AdPlacement::bird); }));
 }
 

@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Pays for ads that were watched and closed. Who has paid for a game without ads gets the rewards at once.
+// Reports a reward as earned once its ad was watched and closed, or at once for players with No Ads.
 class RewardedAdLauncher : public IRewardedAdLauncher, public Kiln::IDisposable {
 public:
     RewardedAdLauncher(IAdService& ads, const INoAdsEntitlement& entitlement,
@@ -20,7 +20,8 @@ public:
     Kiln::ReadOnlyProperty<bool> EntryReady() const override { return _entryReady; }
 
 private:
-    // A second tap on its button mustn't ask for another one: that would be refused, and told as a failure.
+    // Whether an ad for the placement is in progress. The ad service would refuse another and report a
+    // failure.
     bool IsOnItsWay(AdPlacement placement) const;
 
     IAdService& _ads;

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What the shown farm has said last: the ads outlive it.
+// Keeps the farm's decision whether to load rewarded ads, as the ad service outlives the farm.
 class RewardedLoadPolicy : public IRewardedLoadPolicy {
 public:
     const Kiln::Property<bool> Allowed{true};

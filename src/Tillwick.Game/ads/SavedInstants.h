@@ -6,10 +6,10 @@
 
 #include <optional>
 
-// Moments among the preferences, in ticks.
+// Dates in the preferences, saved as ticks.
 namespace Quorvel::Tillwick::SavedInstants {
 
-// Nothing when there is none that can be read.
+// Returns nothing if the date is missing or invalid.
 inline std::optional<Kiln::DateTime> Get(const IPlayerPrefs& prefs, const std::string& key) {
     const auto ticks = Kiln::TryParse<std::int64_t>(prefs.GetString(key, ""));
     if (!ticks || *ticks <= 0 || *ticks > Kiln::DateTime::maxTicks) return std::nullopt;

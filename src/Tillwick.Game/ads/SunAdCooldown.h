@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The sun can be called again by an ad after two minutes.
+// An ad can call the sun again after two minutes.
 class SunAdCooldown : public AdCooldown, public ISunAdCooldown {
 public:
     static constexpr int DefaultCooldownSeconds = 120;

@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What has grown while nobody played can be doubled again by an ad after four hours.
+// An ad can double the coins of the time away again after four hours.
 class WelcomeAdCooldown : public AdCooldown, public IWelcomeAdCooldown {
 public:
     static constexpr int DefaultCooldownMinutes = 240;

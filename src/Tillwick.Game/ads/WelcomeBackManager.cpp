@@ -55,7 +55,7 @@ void WelcomeBackManager::Initialize() {
     farm.Add(_ads.RewardEarned()
                  .Filter([](AdPlacement placement) { return placement == AdPlacement::welcome; })
                  .Subscribe([this](AdPlacement) { DoubleEarningsAdWatched(); }));
-    // Whoever has earned what was doubled may double anew.
+    // Once the player has earned more than the doubled coins, doublings are counted from 0 again.
     farm.Add(location.GenerationLifeTimeEarnings.Subscribe([this, &location](BigDouble earnings) {
         if (location.DailyDoublesStacked.Value() > 0 &&
             earnings > location.DailyDoubleLifetimeProfitTarget.Value())
@@ -68,7 +68,7 @@ void WelcomeBackManager::Greet(PopupRequest popup) {
     _greeting = _popups.Ask(std::move(popup));
 }
 
-// Who left while it was open still sees it, and what has grown since.
+// A popup left open when the player went away stays, and includes what has grown since.
 void WelcomeBackManager::ShowWelcomePopUp() {
     if (_uiState.MenuOpen.Value() != Menu::welcomeBackPopup)
         Greet({.Name = "WelcomeBack", .Menu = Menu::welcomeBackPopup});

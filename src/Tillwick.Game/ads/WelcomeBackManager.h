@@ -25,8 +25,8 @@ class SessionStartService;
 class UIState;
 struct PopupRequest;
 
-// Greets a player who comes back, once the screen is free: with what has grown meanwhile, which an ad
-// doubles, or with the pay day of the farmers.
+// Greets a player who comes back, as soon as the screen is free: with the coins of the time away, which an ad
+// can double, or with the farmers' payday.
 class WelcomeBackManager : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -35,16 +35,16 @@ public:
                        const DailyDoubles& doubles, PopupHost& popups, const UIState& uiState);
     void Initialize() override;
 
-    // What waits on all plots; it rolls up when it is doubled.
+    // The uncollected coins of all plots, which roll up when doubled.
     Kiln::Stream<std::string> GoldEarned() const;
-    // An ad doubles it now, or soon. While one can, it isn't collected before.
+    // The popup's buttons. Collecting is offered only if no ad can double the coins, now or soon.
     Kiln::Stream<bool> DoubleButton() const;
     Kiln::Stream<bool> AdLoading() const;
     Kiln::Stream<bool> CollectButton() const;
     void DoubleButtonClicked();
     void TillwickButtonClicked();
 
-    // What this version has brought. Nobody is told by himself.
+    // Opens the news about this version. They never open by themselves.
     void ShowNewUpdateInfo();
 
 private:
@@ -62,7 +62,7 @@ private:
     const DailyDoubles& _doubles;
     PopupHost& _popups;
     const UIState& _uiState;
-    // What an ad has brought, and the shown amount has not reached yet.
+    // The part of the doubled coins that the shown number hasn't reached yet.
     const Kiln::Property<BigDouble> _stillToRoll;
     Kiln::Subscription _greeting;
 };

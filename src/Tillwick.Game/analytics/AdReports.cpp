@@ -12,7 +12,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Ads that closed before their reward.
+// Sends ads that were closed before the reward was earned.
 static Kiln::Stream<AdResult> Skipped(const IAdService& ads) {
     return ads.AdStarted().SwitchMap([&ads](const AdResult& shown) {
         const auto reward = ads.AdsWatched().Filter(

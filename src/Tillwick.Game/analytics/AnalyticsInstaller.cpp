@@ -47,7 +47,7 @@
 namespace Quorvel::Tillwick {
 
 void AnalyticsInstaller::InstallBindings(Kiln::Container& container) const {
-    container.Bind<AnalyticsService>(); // with the settings of this visit
+    container.Bind<AnalyticsService>(); // a new one for each visit, with its settings
     container.Bind<GameAnalytics>();
     container.Bind<CrashReportMetadataService>().AtStart();
     container.Bind<AppsFlyerRunner>().AtStart();

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What is reported of a visit to a farm.
+// The services that report on a visit to a farm.
 struct AnalyticsInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

@@ -11,11 +11,11 @@ namespace Quorvel::Tillwick {
 AppsFlyerRunner::AppsFlyerRunner(IAppsFlyerAdapter& partner, const IAccountManager& accounts,
                                  const GameSettings& settings, const PlayerData& player,
                                  const ITimeService& timeService) {
-    partner.SetPlayerId(accounts.PrivatePlayerId()); // before anything can start it
+    partner.SetPlayerId(accounts.PrivatePlayerId()); // before the partner can start
     if (!partner.IsInitialized().Value())
         partner.InitializeSdk(settings.APPSFLYER_DEV_KEY, GameSettings::AppsFlyerAppId());
 
-    // In a session that begins with the farm, the partner starts anyway.
+    // Later sessions only: in the one that begins with the farm, the partner starts anyway.
     const auto sessions =
         Kiln::Timer(1).FlatMap([&player](std::int64_t) { return player.SessionNumber.Skip(1); });
     _subscriptions.Add(sessions.Subscribe([&partner](int) {

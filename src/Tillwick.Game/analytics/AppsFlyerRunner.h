@@ -14,8 +14,8 @@ class GameSettings;
 class IAppsFlyerAdapter;
 class PlayerData;
 
-// Gets the attribution partner ready with the first farm, and tells it of the steps by which it compares
-// where players come from. Whether and when the partner starts is up to the player's consents.
+// Prepares the attribution partner when the first farm opens, and reports milestones, by which it compares
+// where players come from. The player's consents decide whether and when the partner starts.
 class AppsFlyerRunner : public Kiln::IDisposable {
 public:
     AppsFlyerRunner(IAppsFlyerAdapter& partner, const IAccountManager& accounts, const GameSettings& settings,

@@ -34,7 +34,7 @@ BundleReports::BundleReports(GameAnalytics& analytics, const OfferManager& offer
     analytics.Report(opened, OpenedEvent, current);
     analytics.Report(offers.OfferRejected, "Offer_Rejected",
                      [](const std::string& bundle) { return EventParameters{{"Bundle_ID", bundle}}; });
-    // This comes before the purchase ends the offer.
+    // The offer ends only after these reports.
     const auto bought = store.IAPCompleted.Filter([&player](const IAPTransactionState& purchase) {
         return IAPManager::ShouldTrackSale(purchase) &&
                purchase.Item->BundleId == player.CurrentOfferBundleID.Value();

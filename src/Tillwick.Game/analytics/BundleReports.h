@@ -8,7 +8,7 @@ class OfferManager;
 class PlayerData;
 class UIState;
 
-// Reports which bundles are offered, looked at, refused and bought.
+// Reports which bundles are offered, opened, rejected and bought.
 class BundleReports {
 public:
     BundleReports(GameAnalytics& analytics, const OfferManager& offers, const PlayerData& player,

@@ -15,7 +15,7 @@ public:
     CardReports(GameAnalytics& analytics, const GachaBoxManager& boxes, const GachaService& gacha,
                 const PlayerData& player);
 
-    // How far the album is.
+    // Describes how far the album is.
     static EventParameters DescribeAlbum(const GachaService& gacha);
 };
 

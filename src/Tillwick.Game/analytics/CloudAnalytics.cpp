@@ -18,13 +18,13 @@ constexpr std::size_t MaxBufferedEvents = 64;
 constexpr const char* firstConflictShown = "qv_first_deferred_shown";
 constexpr const char* lastSuccess = "qv_last_sync_success_utc"; // in ticks
 
-// The words of the reports, in the order of their values.
+// The names in reports, in the order of the enumerations.
 constexpr const char* resultNames[] = {"Found", "Not_Found", "Timeout", "Server_Error", "Offline"};
 constexpr const char* contextNames[] = {"first_launch_deferred", "launch_check", "in_session_reconnect"};
 constexpr const char* sourceNames[] = {"Fresh", "Cloud_Auto_Restored", "Conflict_Chose_Cloud",
                                        "Conflict_Chose_Local"};
 constexpr const char* errorNames[] = {"offline", "timeout", "server_error"};
-// By the reason of the sync that failed. After these come reasons that aren't reported.
+// By the reason of the failed sync. The reasons after these aren't reported.
 constexpr const char* triggerNames[] = {"level_completion", "hard_currency", "shoe_box",       "daily_reward",
                                         "reward_bird",      "quest",         "event_location", "iap",
                                         "harvest",          "auto_5min",     "app_launch",     "app_launch"};
@@ -49,7 +49,7 @@ CloudAnalytics::CloudAnalytics(IFirebaseAnalyticsAdapter& partner, const ICloudA
 
 void CloudAnalytics::SendWaiting() {
     auto* farm = _analytics.Current();
-    if (!farm) return; // the next one will tell it
+    if (!farm) return; // the next farm will send the events
     for (const auto& [event, parameters] : std::exchange(_waiting, {}))
         farm->TrackEvent(event, parameters);
 }
@@ -60,7 +60,7 @@ void CloudAnalytics::Track(const char* event, EventParameters parameters) {
     _waiting.emplace_back(event, std::move(parameters));
 }
 
-// Progress at the launch and after it
+// Restoring progress
 
 void CloudAnalytics::ReportRestoreCheck(CloudRestoreResult result, bool isFirstLaunch, std::int64_t latencyMs,
                                         bool isDeferred) {
@@ -123,14 +123,14 @@ void CloudAnalytics::MarkSaveSucceeded() {
     _preferences.SetString(lastSuccess, std::to_string(_timeService.NowTicks()));
 }
 
-// -1 when there was none.
+// Returns -1 if there was none.
 std::int64_t CloudAnalytics::MinutesSinceSuccess() const {
     const auto ticks = Kiln::TryParse<std::int64_t>(_preferences.GetString(lastSuccess, "")).value_or(0);
     if (ticks < 1) return -1;
     return std::max<std::int64_t>(0, _timeService.NowTicks() - ticks) / Kiln::ticksPerMinute;
 }
 
-// What is known of the player
+// User properties
 
 void CloudAnalytics::MeetProgress() {
     if (!std::exchange(_isReturning, true)) _partner.SetUserProperty("Is_Returning_User", "True");

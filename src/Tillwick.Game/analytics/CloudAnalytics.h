@@ -20,7 +20,7 @@ class IFirebaseAnalyticsAdapter;
 // Where the player's progress is from.
 enum class ProgressSource { Fresh, CloudAutoRestored, ConflictChoseCloud, ConflictChoseLocal };
 
-// Reports what becomes of the player's progress in the cloud. What happens while the game starts is told as
+// Reports what happens to the player's progress in the cloud. Events from the start of the game are sent as
 // soon as there is a farm.
 class CloudAnalytics : public ICloudAnalytics {
 public:
@@ -40,7 +40,7 @@ public:
     void MarkSaveSucceeded() override;
     void MarkCloudAutoRestored() override;
 
-    // Tells by which ids the backend knows the player and, at the first launch, where the progress is from.
+    // Sends the player's backend ids and, at the first launch, where the progress is from.
     void PublishUserProperties(bool isFirstLaunch) const;
 
 private:
@@ -58,7 +58,7 @@ private:
     Kiln::Subscription _arrivals;
     Kiln::Subscription _sending;
 
-    std::deque<std::pair<std::string, EventParameters>> _waiting; // for a farm
+    std::deque<std::pair<std::string, EventParameters>> _waiting; // waiting for a farm
     bool _isReturning = false;                                    // the player has progress in the cloud
     bool _isLaunchChecked = false;
     ProgressSource _progressSource = ProgressSource::Fresh;

@@ -46,14 +46,14 @@ EventParameters DescribeNewPlot(const GameService& game, const PlotManager& plot
 } // namespace
 
 FarmReports::FarmReports(GameAnalytics& analytics, const GameService& game, const Prestige& prestige) {
-    // The harvest clears its counters only when it has told of its seeds.
+    // The harvest sends its seeds before it resets its counters.
     const auto harvests =
         prestige.seedsFromPrestige.Skip(1).Filter([](BigDouble seeds) { return seeds > BigDouble::ZERO; });
     analytics.Report(harvests, "Harvest_Done",
                      [&game](BigDouble seeds) { return DescribeHarvest(game, seeds); });
     analytics.Report(harvests, "PlotExpsOnHarvest", [&game](BigDouble) { return DescribePlots(game); });
 
-    // Those that the save brings are no news.
+    // Plots that come with the save aren't new.
     const auto newPlots =
         game.SceneStarted().First().FlatMap([&game](bool) { return game.Plots.UnlockedPlots.Added(); });
     analytics.Report(newPlots, "Plot_Unlocked",

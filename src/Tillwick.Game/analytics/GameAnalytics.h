@@ -16,18 +16,18 @@ class EventState;
 class IAppsFlyerAdapter;
 class PlayerData;
 
-// The one front for everything that the game reports about how it is played. To each event it adds how far
-// the player has come. An error in a report ends in the log.
+// Sends the reports on how the game is played. Adds to each one how far the player has come. Errors in
+// reports are only logged.
 class GameAnalytics : public Kiln::IDisposable {
 public:
-    // Not the constructor: what stands in for it in tests needs nothing of this.
+    // Not a constructor, so that test fakes need none of this.
     void Init(const PlayerData& player, const EventState& farm, const ITimeService& timeService,
               const AnalyticsService& analytics, IAppsFlyerAdapter& attribution);
     static constexpr auto Injection = &GameAnalytics::Init;
     void Dispose() override { _reports.End(); }
 
     virtual void TrackEvent(const std::string& name, const EventParameters& parameters = {});
-    // About the farm of an event.
+    // The same for the given farm instead of the current one.
     virtual void TrackSideEvent(const std::string& name, const EventState& farm,
                                 const EventParameters& parameters);
 
@@ -42,9 +42,9 @@ public:
         Report(stream, name, [](const T&) { return EventParameters(); });
     }
 
-    // What each event tells besides its own parameters.
+    // The parameters that every event has besides its own.
     EventParameters GlobalParameters(const EventState& farm) const;
-    // Amounts of the farm are reported by how many digits follow their first one.
+    // Large amounts are reported as the number of digits after the first.
     static std::int64_t DigitsOf(BigDouble amount) { return std::max<std::int64_t>(0, amount.exponent()); }
 
 private:

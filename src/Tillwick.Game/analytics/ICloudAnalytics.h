@@ -7,17 +7,17 @@
 namespace Quorvel::Tillwick {
 
 enum class ConflictChoice { Local, Cloud };
-// When two farms were found to differ.
+// When the conflict between two farms was found.
 enum class ConflictContext { FirstLaunchDeferred, LaunchCheck, InSessionReconnect };
-// What the start of the game found out about progress in the cloud.
+// The result of looking for progress in the cloud at the start of the game.
 enum class CloudRestoreResult { Found, NotFound, Timeout, ServerError, Offline };
 enum class SaveErrorType { Offline, Timeout, ServerError };
 
-// Reports of how the progress in the cloud and on the device came together.
+// Reports how cloud saves are restored, compared and uploaded.
 class ICloudAnalytics {
 public:
     virtual ~ICloudAnalytics() = default;
-    // A check that is deferred came only after the farm was open.
+    // A deferred check is one that ended only after the farm had opened.
     virtual void ReportRestoreCheck(CloudRestoreResult result, bool isFirstLaunch, std::int64_t latencyMs,
                                     bool isDeferred) = 0;
     virtual void ReportProgressRestored(std::int32_t level, std::int32_t harvestsDone,
@@ -28,7 +28,7 @@ public:
                                         std::int32_t cloudLevel) = 0;
     virtual void ReportSaveFailed(SyncReason reason, SaveErrorType error) = 0;
     virtual void MarkSaveSucceeded() = 0;
-    // A new installation has begun with the player's farm from the cloud.
+    // The game has taken the cloud's farm without asking the player.
     virtual void MarkCloudAutoRestored() = 0;
 };
 

@@ -21,7 +21,7 @@ EventParameters DescribeStage(int stage) {
             {"FTUE_Stage_Name", TutorialStepRules::AnalyticsStageName(stage)}};
 }
 
-// The attribution partner has an event for each of the levels that players see in their first weeks.
+// The attribution partner has an event of its own for each of these levels.
 constexpr int LowestNamedLevel = 2;
 constexpr int HighestNamedLevel = 50;
 
@@ -43,7 +43,7 @@ ProgressReports::ProgressReports(GameAnalytics& analytics, IAppsFlyerAdapter& at
         TrackAppsFlyerLevelReachedEvent(attribution, level, analytics.GlobalParameters(game.CurrentLocation));
     }));
 
-    // Loading may have finished a step.
+    // Loading the save may have completed this step.
     const bool isStepSkipped = player.ExitPlantingModeAutoCompletedOnLoad;
     const auto skipped = Kiln::NextFrame().Filter([=](std::int64_t) { return isStepSkipped; });
     const auto stages =

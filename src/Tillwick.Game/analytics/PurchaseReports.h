@@ -6,7 +6,7 @@ class GameAnalytics;
 class IAPManager;
 class OfferManager;
 
-// Reports what is bought for money, and what is not.
+// Reports purchases for money, also failed and refunded ones.
 class PurchaseReports {
 public:
     PurchaseReports(GameAnalytics& analytics, const IAPManager& store, const OfferManager& offers);

@@ -8,7 +8,7 @@ class PlayerData;
 class SessionService;
 class XPromoPlugin;
 
-// Reports when players come back, how far they were, and where the game leads them out.
+// Reports each new session with the player's progress, and which links the player follows out of the game.
 class SessionReports {
 public:
     SessionReports(GameAnalytics& analytics, const SessionService& sessions, const GachaService& gacha,

@@ -23,7 +23,7 @@ class PlayerData;
 class SegmentationService;
 class XPromoPlugin;
 
-// Keeps what the analytics partner knows of the player in general, whatever the events tell.
+// Keeps the player's properties at the analytics partner up to date.
 class UserProperties : public Kiln::IDisposable {
 public:
     UserProperties(IFirebaseAnalyticsAdapter& partner, CrashlyticsPlayerIdSink& crashes,

@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Sends the player to the shop, and shows its dialog again for when they come back without the new game.
+// Asks the player to update in the store, and again if they come back without the update.
 class AppUpdateService : public IAppUpdateService {
 public:
     AppUpdateService(const ILocalizationService& localization, ISystemDialog& dialog)

@@ -6,10 +6,10 @@
 
 namespace Quorvel::Tillwick {
 
-// The step of the start that gives new campaigns a moment, so that the farm opens with them.
+// The loading step that waits a moment for new campaigns, so that the farm opens with them.
 struct CampaignDownloadWait {
-    // Ready once the campaigns have arrived with all their content, or could not be fetched; at the latest
-    // when the budget is used up. Without allowed requests nothing will come, and there is no wait.
+    // Sends Ready once the campaigns have arrived with all their content, their request has failed, or the
+    // budget is used up. If requests aren't allowed, there is no wait.
     static Kiln::Stream<LoadingStatus> Run(bool requestsAllowed,
                                            const Kiln::ReadOnlyProperty<CampaignFetchStatus>& fetchStatus,
                                            const Kiln::Stream<bool>& isAnyLoadingAssets,

@@ -25,7 +25,7 @@ Kiln::Stream<LoadingStatus> CloudBootSteps::CloudSaves() {
     }
     _sync.Request(SyncRequest::ForBoot(_boot));
     return WaitWhile<SyncState>(_sync.CurrentState(), SyncState::Syncing).Map([this](bool isInTime) {
-        if (!isInTime) ReportLaunchRestoreCheck(); // otherwise the sync has told what it found
+        if (!isInTime) ReportLaunchRestoreCheck(); // otherwise the sync has reported its result
         return LoadingStatus::Ready;
     });
 }

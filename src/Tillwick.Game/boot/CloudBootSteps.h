@@ -9,7 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The steps of the start that ask the cloud for the player's farm. Together they take five seconds at most.
+// The loading steps that ask the cloud for the player's farm. Together they take five seconds at most.
 class CloudBootSteps {
 public:
     CloudBootSteps(ILoginManager& login, ISyncManager& sync, const IAppBootState& boot,
@@ -20,9 +20,9 @@ public:
     Kiln::Stream<LoadingStatus> CloudSaves();
 
 private:
-    // Until the state is another one, or the time is up: the answer is false then.
+    // Waits until the state is no longer busy. Sends false if the time is up first.
     template <class State> Kiln::Stream<bool> WaitWhile(const Kiln::Stream<State>& state, State busy);
-    // The cloud was not asked, or did not answer in time.
+    // Reports that the cloud wasn't asked or didn't respond in time.
     void ReportLaunchRestoreCheck();
 
     ILoginManager& _login;
@@ -30,7 +30,7 @@ private:
     const IAppBootState& _boot;
     ICloudAnalytics& _analytics;
     double _remainingBudget = Consts::PreloaderBudgetSec; // seconds
-    double _startTime = 0;                                // by the steady clock
+    double _startTime = 0;                                // in monotonic seconds
 };
 
 } // namespace Quorvel::Tillwick

@@ -8,16 +8,16 @@
 
 namespace Quorvel::Tillwick {
 
-// The steps of the start that wait for what the backend configures.
+// The loading steps that wait for the backend's configuration.
 class ConfigBootSteps {
 public:
     ConfigBootSteps(ForceUpdateRunner& forceUpdate, const CampaignRequestGate& gate,
                     const ConfigsRunner& configs, const ContentBootSteps& content)
         : _forceUpdate(forceUpdate), _gate(gate), _configs(configs), _content(content) {}
 
-    // The oldest version that may still be played.
+    // Gets the oldest version that may still be played.
     Kiln::Stream<LoadingStatus> ParseAndOverrideKestrunConfigs();
-    // The campaigns with which the farm opens.
+    // Waits for the campaigns with which the farm opens.
     Kiln::Stream<LoadingStatus> CampaignsDownload();
 
 private:

@@ -7,8 +7,8 @@
 
 namespace Quorvel::Tillwick {
 
-// The steps of the start that get the content of campaigns. When one fails it is reported, and the game
-// starts without that.
+// The loading steps that get the content of campaigns. If one fails, the error is logged and the game starts
+// without that content.
 class ContentBootSteps {
 public:
     static constexpr const char* LogTag = "[Content]";
@@ -18,7 +18,7 @@ public:
 
     Kiln::Stream<LoadingStatus> InitializeCatalog();
     Kiln::Stream<LoadingStatus> LoadAlwaysBundles();
-    // Whether any live campaign is loading its content: now, and whenever a campaign moves on.
+    // Whether any live campaign is loading its content. Sent again whenever a campaign changes.
     const Kiln::Stream<bool> IsAnyLoadingAssets;
 
 private:

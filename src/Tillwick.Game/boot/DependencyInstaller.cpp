@@ -67,7 +67,7 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
     container.BindInstance(*_coinSlerps).WithId("CoinSlerps");
     container.BindInstance(*_sunSlerps).WithId("SunSlerps");
 
-    // Overrides that have arrived meanwhile hold from this farm on.
+    // Made again for each farm, with overrides that have arrived since.
     container.BindFactory<GameSettings, GameSettingsFactory, IMaxConfig, IAdQualityConfig, IConsentConfig>();
     container.BindFactory<PlayerData, PlayerDataFactory>();
     container.BindAlias<BaseData, PlayerData>();
@@ -95,7 +95,7 @@ void DependencyInstaller::InstallBindings(Kiln::Container& container) {
 
     container.Install<AdsInstaller>();
     container.Install<SurveyInstaller>();
-    container.Install<AnalyticsInstaller>(); // after all that it watches
+    container.Install<AnalyticsInstaller>(); // after the services that it watches
     container.Install<MessagesInstaller>();
 }
 

@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The services of one visit to a farm. They are made anew whenever the main scene is loaded.
+// The services of one visit to a farm. They are made again whenever the main scene is loaded.
 class DependencyInstaller : public Kiln::SceneInstaller {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -31,7 +31,7 @@ void GameLoader::Describe(Kiln::ClassInfo& info) {
         .Field("Progress", &GameLoader::_progress);
 }
 
-// A device without current services waits until the player comes back from renewing them.
+// If the device's services are outdated, waits until the player has updated them and comes back.
 void GameLoader::OnStart() {
     SetupLoading();
     const auto resumed = Kiln::Engine::Current().WhenPaused().Filter(RXExt::IsFalse);
@@ -44,7 +44,7 @@ void GameLoader::OnFrame() {
     const float reached = static_cast<float>(_loading.Progress.Value()) / 100;
     const auto step = static_cast<float>(Kiln::Engine::Current().clock.FrameSeconds());
     _progress->SetWithoutNotice(std::min(reached, _progress->GetValue() + step));
-    if (_loading.Progress.Value() >= 85) BuildFarmAhead(); // while the cloud is asked
+    if (_loading.Progress.Value() >= 85) BuildFarmAhead(); // while the cloud steps wait
 }
 
 void GameLoader::SetupLoading() {
@@ -104,14 +104,14 @@ LoadingStatus GameLoader::CheckSupportedSaveVersion() {
     return LoadingStatus::StopLoading;
 }
 
-// No server holds the game up for more than five seconds.
+// Waits for the time server for five seconds at most.
 Kiln::Stream<LoadingStatus> GameLoader::SyncServerTime() {
     if (_timeService->IsServerTimeSyncedThisSession().Value()) return Kiln::Just(LoadingStatus::Ready);
     const auto enough = Kiln::Timer(5).Map([](std::int64_t) { return LoadingStatus::Ready; });
     return Kiln::Merge<LoadingStatus>(AskServerTime(), enough).First();
 }
 
-// An answer that is an error is asked for again after a second.
+// Asks again a second after a failure.
 Kiln::Stream<LoadingStatus> GameLoader::AskServerTime() {
     return _serverTime->Fetch().FlatMap(
         [this](const ServerTimeResult& result) -> Kiln::Stream<LoadingStatus> {

@@ -20,31 +20,31 @@ class ContentBootSteps;
 class PartnerBootSteps;
 class TransitionAnimator;
 
-// Starts the game: checks the save and the version, sets the clock, and opens the main farm. It stands in the
-// first scene.
+// Starts the game: checks the save and the version, sets the clock, and opens the main farm. It is part of
+// the first scene.
 class GameLoader : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
     void OnStart() override;
-    void OnFrame() override; // fills the bar evenly, though the steps are of very different lengths
+    void OnFrame() override; // moves the progress bar evenly, however long each step takes
 
-    // Compares version numbers such as "1.2". One that can't be read is not too old.
+    // Compares version numbers such as "1.2". Returns false if one of them can't be read.
     static bool IsVersionTooOld(const std::string& appVersion, const std::string& minimumVersion);
 
 private:
     void SetupLoading();
     LoadingStatus ShowGameSplash();
-    // Texts that the backend sent to a much older version are no use any more.
+    // Forgets texts that the backend sent to a much older version.
     LoadingStatus FlushCache();
     LoadingStatus CheckSupportedSaveVersion();
     Kiln::Stream<LoadingStatus> SyncServerTime();
     Kiln::Stream<LoadingStatus> AskServerTime();
     LoadingStatus CheckSupportedVersion();
-    // Reads what the farm is made of while the splash is seen, some of it in each frame.
+    // Builds parts of the farm during the splash, for a few milliseconds in each frame.
     void BuildFarmAhead();
     Kiln::Stream<LoadingStatus> WaitForFarm();
-    // However quick the loading was: a picture that is gone at once is a mere flicker.
+    // Shows the splash for at least a second, because a shorter time looks like a flicker.
     Kiln::Stream<LoadingStatus> LetSplashBeSeen();
     Kiln::Stream<LoadingStatus> DoFinalLoadingStep();
 

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The game starts only on a device with current services.
+// The game doesn't start if the device's services are outdated.
 struct GooglePlayServicesChecker {
     static bool UpToDate() { return Kiln::ApplicationFacts::Current().areServicesUpToDate(); }
 };

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The services that live as long as the game runs. It stands in the first scene.
+// Installs the services that live as long as the game runs. Part of the first scene.
 class InitializerInstaller : public Kiln::ApplicationInstaller {
 public:
     void InstallBindings(Kiln::Container& container) override;

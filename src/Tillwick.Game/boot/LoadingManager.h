@@ -9,15 +9,15 @@
 
 namespace Quorvel::Tillwick {
 
-// How a step of the start stands.
+// The state of a loading step.
 enum class LoadingStatus {
     Loading,     // look again in the next frame
-    Ready,       // go on
+    Ready,       // run the next step
     StopLoading, // the game does not start
     Restart,     // run the step again
 };
 
-// Runs the steps of the start one after the other.
+// Runs the loading steps one after the other.
 class LoadingManager {
 public:
     using DoLoadingStep = std::function<LoadingStatus()>;
@@ -26,7 +26,7 @@ public:
     void AddLoadingStep(int progress, std::string name, DoLoadingStep step);
     void AddLoadingStepAsync(int progress, std::string name, DoLoadingStepAsync step);
 
-    // To be played while the manager lives. A step that fails is logged, and the start goes on.
+    // The manager must outlive the routine. A step that fails is logged, and the next one runs.
     Kiln::Routine StartLoading();
     const Kiln::Property<int> Progress{0}; // in percent
 

@@ -10,7 +10,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Goes on at the stream's first value, whatever it says.
+// Sends Ready at the stream's first value, whatever it is.
 template <class T> static Kiln::Stream<LoadingStatus> ReadyAfter(const Kiln::Stream<T>& stream) {
     return stream.First().Map([](const T&) { return LoadingStatus::Ready; });
 }

@@ -13,7 +13,7 @@ class FirebaseAppInitialisationService;
 class IAdService;
 class IMaxConsentGate;
 
-// The steps of the start that are about the game's partners, and about what the player lets them do.
+// The loading steps that start the game's partners and ask for the player's consents.
 class PartnerBootSteps {
 public:
     PartnerBootSteps(FirebaseAppInitialisationService& analytics, ConsentRunner& consents,
@@ -24,7 +24,7 @@ public:
     Kiln::Stream<LoadingStatus> SetupConsentRunnerLoadingStep();
     // Waits for as long as the player takes to answer.
     Kiln::Stream<LoadingStatus> CollectConsents();
-    // For five seconds at most; who plays without ads shouldn't wait for them.
+    // Waits for five seconds at most, and not at all if the ad service wasn't started.
     Kiln::Stream<LoadingStatus> WaitForAdServiceInitialized();
 
 private:

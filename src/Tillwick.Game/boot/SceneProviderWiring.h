@@ -9,7 +9,7 @@ class BaseData;
 
 namespace Quorvel::Tillwick {
 
-// Shows a service of the running farm to those of the application, as long as the farm lives.
+// Lets the application's services use a service of the current farm, as long as the farm lives.
 template <class T> class SceneProviderWiring : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     SceneProviderWiring(SceneServiceProvider<T>& provider, T& service)
@@ -22,8 +22,8 @@ private:
     T& _service;
 };
 
-// Services of the farm that are shown so: the application has their providers, and each farm is wired to
-// them.
+// Lists the farm's services that are shared in this way. The application's container has their providers, and
+// each farm sets them.
 template <class... T> struct SharedSceneServices {
     static void BindProviders(Kiln::Container& application) {
         (application.Bind<SceneServiceProvider<T>, ISceneServiceProvider<T>>(), ...);

@@ -26,7 +26,7 @@ void SetUpGame(const std::string& dataPath) {
     Kiln::ApplicationFacts::Current() = facts;
     try {
         TSVParser::Start(ReadSettings());
-    } catch (const Kiln::ArgumentError& error) { // a key that is none
+    } catch (const Kiln::ArgumentError& error) { // an invalid key
         throw Kiln::ArgumentError(Kiln::Settings::DefaultPath() + ": " + error.what());
     }
 }

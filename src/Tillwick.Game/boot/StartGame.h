@@ -10,21 +10,20 @@
 
 namespace Quorvel::Tillwick {
 
-// The player's settings. What they leave open is taken from those of a package, and the key of its tables
-// always.
+// Returns the player's settings. Those of a package fill the gaps, and always provide the key of its tables.
 Kiln::Settings ReadSettings(const std::string& file = Kiln::Settings::DefaultPath(),
                             const std::string& fileOfPackage = Kiln::ProgramFolder() / "settings.conf");
 
-// What must be known before there is an engine: the game's name and version, its folders, and the keys of its
-// tables.
+// Sets what must be known before there is an engine: the game's name and version, its folders, and the keys
+// of its tables.
 void SetUpGame(const std::string& dataPath);
 
-// The game's network, with a server inside for players without another one. It needs no network of the
-// device. The folder is for the server's files; without one they lie with the player's.
+// Returns the game's network, with a server inside the game for settings that name no other. That server
+// works offline. The folder is for its files, otherwise kept with the player's.
 std::unique_ptr<Kestrun::Local::Transport> MakeNetwork(const Kiln::TimeSource& time,
                                                        std::string serverFolder = "");
 
-// From now on the game uses the server inside, whatever the settings say. For all that only tries the game.
+// Makes the game use the server inside it, whatever the settings say. For programs that only test the game.
 void UseServerInside();
 
 } // namespace Quorvel::Tillwick

@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Shows the device's dialogs as windows of the game, which stay when the scene changes.
+// Shows the device's dialogs as windows in the game, which stay open when the scene changes.
 class SystemDialog : public ISystemDialog {
 public:
     explicit SystemDialog(const GameInstantiator& instantiator) : _instantiator(instantiator) {}

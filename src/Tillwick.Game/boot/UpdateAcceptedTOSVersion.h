@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Whoever has come as far as a farm has accepted the terms of service.
+// Players who have reached a farm have accepted the terms of service.
 class UpdateAcceptedTOSVersion : public Kiln::IInitializable {
 public:
     UpdateAcceptedTOSVersion(const GameSettings& settings, BaseData& player, ISaveLoad& saveLoad)

@@ -6,7 +6,7 @@ class Container;
 
 namespace Quorvel::Tillwick {
 
-// What logs the player in, and keeps the progress and the cloud in step.
+// Binds the services that log the player in and synchronise the progress with the cloud.
 struct CloudSyncInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

@@ -19,7 +19,7 @@ using Kestrun::KestrunSDK;
 
 namespace {
 
-// What the SDK says besides is of use to its makers only.
+// Logs the SDK's warnings and errors. Its other entries only help its own developers.
 void LogEvent(const Kestrun::LogEventArgs& entry) {
     using enum Kestrun::LoggerService::LogLevel;
     const std::string tag = std::string(Consts::TagKestrun) + " ";

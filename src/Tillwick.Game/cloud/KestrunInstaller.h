@@ -6,7 +6,7 @@ class Container;
 
 namespace Quorvel::Tillwick {
 
-// The SDK and what talks to the backend through it.
+// Binds the SDK and the services that reach the backend through it.
 struct KestrunInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

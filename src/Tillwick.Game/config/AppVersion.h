@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The numbers of a version such as "1.2.0", of which there are two to four. Nothing for another text.
+// Returns the two to four numbers of a version such as "1.2.0", or nothing if the text isn't one.
 std::optional<std::vector<int>> ParseVersion(const std::string& text);
 
 } // namespace Quorvel::Tillwick

@@ -12,10 +12,10 @@ namespace Quorvel::Tillwick {
 
 enum class BuildEnvironment { Dev, Testing, Preprod, Prod };
 
-// Which build of the game this is. The build writes it into "build-info.json" among the assets.
+// Describes this build of the game. The build writes it into "build-info.json" among the assets.
 class BuildInfo {
 public:
-    // Nothing when the file is missing.
+    // Returns nothing if the file is missing or invalid.
     static std::optional<BuildInfo> Parse();
 
     const std::string& AddressablesHash() const { return addressablesHash; }
@@ -27,8 +27,8 @@ public:
     static const Kiln::JsonTable<BuildInfo>& JsonFields();
 
 private:
-    std::string addressablesHash; // of the content that it was made with
-    std::string buildHash;        // of the sources
+    std::string addressablesHash; // of the content that the build was made with
+    std::string buildHash;        // of the commit
     BuildEnvironment environment = BuildEnvironment::Dev;
     std::int32_t buildNumber = 0;
     std::string branchName;

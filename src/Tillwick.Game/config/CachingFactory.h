@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Makes one value for each parameter, and gives the same one from then on.
+// Makes one value for each parameter, and returns the same one from then on.
 template <class Parameter, class Value> class CachingIFactory {
 public:
     virtual ~CachingIFactory() = default;

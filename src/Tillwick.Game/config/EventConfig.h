@@ -19,11 +19,11 @@ public:
     // The main farm, as an event that never ends.
     static const std::shared_ptr<EventConfig>& MAIN_CONFIG();
 
-    // From when on it is announced, and when it is over.
+    // When the event is first announced, and when it ends.
     Kiln::DateTime TeaseDate() const { return StartDate - Kiln::TimeSpan::FromHours(TeasingInHours); }
     Kiln::DateTime EndDate() const { return StartDate + Kiln::TimeSpan::FromHours(LengthInHours); }
 
-    // The key of its name in the texts.
+    // The key of the event's name in the texts.
     std::string NameKey() const { return "Map." + Location; }
 
     int HarvestRequirement;

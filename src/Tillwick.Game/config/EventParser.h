@@ -9,15 +9,15 @@
 namespace Quorvel::Tillwick {
 
 struct DateParser {
-    // "5.11.2024", or "5.11" for that day of this year.
+    // Reads day, month and year: "5.11.2024", or "5.11" for this year.
     static Kiln::DateTime ParseDate(const std::string& raw);
 };
 
-// Reads the calendar of the events. It is read once: everybody gets the same list.
+// Reads the calendar of events. The file is read once, and everybody shares the list.
 class EventParser {
 public:
     static std::shared_ptr<EventConfigs> ParseEvents(const std::string& path);
-    // An event that has left the calendar, as far as its id still tells.
+    // Rebuilds an event that has left the calendar, as far as its id allows.
     static std::shared_ptr<EventConfig> PastEvent(const std::string& id, const EventConfigs& calendar);
 };
 
@@ -27,7 +27,7 @@ public:
     std::shared_ptr<EventConfigs> Create() const { return EventParser::ParseEvents("events/available"); }
 };
 
-// The event whose farm the scene shows, or none when the calendar does not have it.
+// Finds the event whose farm the scene shows, or null if the calendar doesn't have it.
 class CurrentEventConfigFactory {
 public:
     CurrentEventConfigFactory(const MainArguments& args, const EventConfigs& configs)

@@ -32,7 +32,7 @@ float Read(const Json& json, const char* name, float fallback) {
     return JSONExtracting::asFloat(json, name, [&] { return fallback; });
 }
 
-// As precise as the other fractions.
+// Rounded to float, like the other fractions.
 double Read(const Json& json, const char* name, double fallback) {
     const auto read = [](const Json& field) { return double{static_cast<float>(field.Number())}; };
     return JSONConverter::Get(json, name, read, [&] { return fallback; }, Json::Kind::Float);
@@ -42,7 +42,7 @@ std::string Read(const Json& json, const char* name, const std::string& fallback
     return JSONExtracting::asString(json, name, [&] { return fallback; });
 }
 
-// A list is an object whose members' names count.
+// A list is stored as the member names of an object.
 std::vector<std::string> Read(const Json& json, const char* name, const std::vector<std::string>& fallback) {
     const auto readNames = [](const Json& list) {
         std::vector<std::string> names;

@@ -20,7 +20,7 @@ namespace Quorvel::Tillwick {
 // The numbers that tune the game. The backend may override most of them by name. Times are in seconds.
 class GameSettings : public IMaxConfig, public IAdQualityConfig, public IConsentConfig {
 public:
-    // Versions written into each save. A game does not read the saves of newer ones.
+    // Versions written into each save. Saves with a higher SAVE_FILE_VERSION aren't read.
     static constexpr std::int64_t DATA_VERSION = 3;
     static constexpr std::int64_t SAVE_FILE_VERSION = 46;
 
@@ -29,10 +29,10 @@ public:
 
     // Without accounts, for tests and tools.
     GameSettings() = default;
-    // With the ids, keys and addresses of our accounts; those that are missing stay empty.
+    // With the ids, keys and addresses of our accounts. Missing ones keep their defaults.
     explicit GameSettings(const Kiln::Settings& accounts);
 
-    // The defaults with what the object overrides.
+    // Returns the defaults with what the JSON overrides.
     static GameSettings JSONToSettings(const Kiln::Json& json, const GameSettings& defaults);
 
     // The farm
@@ -58,7 +58,7 @@ public:
     int MaxBirdLevel = 6;
     int MaxStackedDailyDoubles = 10;
     float PayDayTime = 604800;
-    float RudolfTime = 86400; // at most, for the seasonal gift box
+    float RudolfTime = 86400; // longest wait for a seasonal gift box in an older save
 
     // The silo
     float SiloAdMultiplier = 2;
@@ -68,23 +68,23 @@ public:
     int SiloCostIncrease = 50;
 
     // Boxes and cards
-    bool SkipGachaBoxSequence = false; // in debug builds
+    bool SkipGachaBoxSequence = false; // only with DebugBuild
     bool GachaAlwaysFits = true;
     float GachaBoxOnHarvestSwipeChance = 0.002f;
     float GachaBoxOnCollectSwipeChance = 0.0004f;
     float GachaBoxOnAdWatchedChance = 0.05f;
     int GachaBoxesWithGemPurchase = 3;
     int GemsFromDuplicates = 3;
-    int CoinGachaMultiplier = 3; // by which a box's price in coins grows with each purchase
+    int CoinGachaMultiplier = 3; // factor on a shoebox's price in coins after each purchase
     int MinimumExponentForCashGachaPurchase = 19;
     int SelectionGachaboxAmount = 2;
-    // A card's picture has so many pieces on each side until it reaches the level.
+    // Pieces on each side of a card's picture, depending on the card's level.
     int PuzzleWidthUnlock = 2;
     int PuzzleWidthBronze = 2;
     int PuzzleWidthSilver = 3;
     int PuzzleWidthGold = 3;
     int PuzzleWidthPlatinum = 4;
-    // How often a piece is for a crop of that rarity, from normal boxes and from golden ones.
+    // Weights for drawing a crop by its rarity, in normal shoeboxes and in golden ones.
     int PieceWeightLegendary = 1;
     int PieceWeightRare = 2;
     int PieceWeightUncommon = 3;
@@ -97,7 +97,7 @@ public:
     int PercentBonusForSilver = 500;
     int PercentBonusForGold = 2500;
     int PercentBonusForPlatinum = 20000;
-    int AdditionalBonusForPlantinum = 60000; // for each level after the first
+    int AdditionalBonusForPlantinum = 60000; // for each platinum level after the first
 
     // Goals, research and gems
     float GoalEasyXP = 50;
@@ -133,7 +133,7 @@ public:
     float NewEventAvailableDelaySeconds = 0.5f;
     bool UnlockEventMapButtonInTutorial = false;
 
-    // Players by what they buy
+    // Player segments
     int time_averageSpent = 30; // days
     int MonetizationSegmentHistoryToUse = 7;
     int MonetizationSegmentTopPurchaseAmountToUse = 5;
@@ -154,7 +154,7 @@ public:
     double InterstitialHighFloorCpm = AdBidFloors::InterstitialHighFloorCpm;
     double InterstitialDefaultFloorCpm = AdBidFloors::InterstitialDefaultFloorCpm;
     bool FirebaseAnalyticsEnabled = true;
-    std::string LoginEventSentThisRuntimeFlagKey = "LoginBeaconEventSentThisRuntime"; // a preference
+    std::string LoginEventSentThisRuntimeFlagKey = "LoginBeaconEventSentThisRuntime"; // key of a preference
     std::vector<std::string> XPromotedApps = {"orchard", "bakery"};
     int XPromoDuration = 60;
 
@@ -167,7 +167,7 @@ public:
 
     // Our accounts: addresses
     std::string TimeServiceUrl;
-    std::string FacebookPage; // its number there, as that of the group
+    std::string FacebookPage; // the page's number there, like the group's below
     std::string FacebookPlayerGroup;
     std::string InstagramURL;
     std::string YoutubeURL;
@@ -189,7 +189,7 @@ public:
     int GetMinimumAcceptedVersion() const override { return MinimumAcceptedVersion; }
     std::string GetTermsOfServiceURL() const override { return TermsOfServiceURL; }
 
-    // Of features that are gone; the backend still sends most of them.
+    // Settings of features that are gone. The backend still sends most of them.
     float GiftingPopupCooldown = 86400;
     float GiftSendCooldown = 86400;
     bool KilnMLActivated = true;

@@ -8,8 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Makes the game's settings: the built-in ones with what assets/Settings.json overrides, and over that what
-// the backend does.
+// Makes the game's settings: the built-in ones, overridden by assets/Settings.json and then by the backend.
 class GameSettingsFactory {
 public:
     GameSettingsFactory(const Kiln::Settings& accounts, StringCache& cache)
@@ -17,7 +16,7 @@ public:
 
     std::shared_ptr<GameSettings> Create() const;
 
-    // Overrides that can't be read are logged, and don't count.
+    // Overrides that can't be read are logged and ignored.
     static GameSettings Customized(const GameSettings& defaults, StringCache& cache);
 
 private:

@@ -2,11 +2,11 @@
 
 namespace Quorvel::Tillwick {
 
-// Tells players whose game is too old to get the new one.
+// Asks players whose game is too old to update it.
 class IAppUpdateService {
 public:
     virtual ~IAppUpdateService() = default;
-    // There is no way past this dialog but the shop.
+    // The only way out of this dialog leads to the store.
     virtual void ShowForceUpdateDialog() = 0;
     // The same dialog to look at, for testers.
     virtual void ShowForceUpdateDialogPreview() = 0;

@@ -7,18 +7,18 @@
 
 namespace Quorvel::Tillwick {
 
-// What may be set for each farm by itself.
+// Settings that each farm can have for itself.
 struct LocationSettings {
-    // The products offered when an event is lost, and to end it early.
+    // The products that complete an event's goals, after and before its end.
     std::string EventFailedIAP = "com.quorvel.brusk.iap.complete.event.failed";
     std::string FastForwardIAP = "com.quorvel.brusk.iap.complete.event.early";
-    // Seconds. Who was away for longer is welcomed back.
+    // Seconds away after which the player is welcomed back.
     float WelcomeBackCooldown = 600;
 
     static LocationSettings DefaultMainLocationSettings() { return {}; }
     static LocationSettings DefaultEventLocationSettings() { return {}; }
 
-    // The built-in settings of that location with what the object overrides.
+    // Returns the location's built-in settings with what the JSON overrides.
     static LocationSettings JSONToSettingsForLocation(std::string_view location, const Kiln::Json& json);
     static LocationSettings JSONToSettings(const Kiln::Json& json, const LocationSettings& defaults);
 

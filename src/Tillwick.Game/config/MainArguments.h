@@ -17,13 +17,13 @@ public:
 
     std::string EventID = DEFAULT_ID;
     std::optional<std::string> PreviousEventID;
-    std::optional<std::string> ClaimEventRewards; // the event whose rewards are given on arrival
+    std::optional<std::string> ClaimEventRewards; // the event whose rewards are claimed on arrival
     bool IsPrestigeReload = false;
-    BigDouble SeedsOfHarvest;                 // which are paid already; the new scene shows how they come
-    Kiln::Ref<TransitionAnimator> Transition; // covers the load, and is ended by the new scene
+    BigDouble SeedsOfHarvest;                 // already paid; the new scene only shows how they arrive
+    Kiln::Ref<TransitionAnimator> Transition; // hides the loading, until the new scene ends it
 
     bool IsMainLocation() const { return EventID == DEFAULT_ID; }
-    // The new scene is there to be seen.
+    // To be called when the new scene can be seen.
     void MainLoaded() const;
 };
 

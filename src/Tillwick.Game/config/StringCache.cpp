@@ -70,7 +70,7 @@ std::string StringCache::fetchFromDisk(const std::string& key) {
     try {
         return encryptor.Decrypt(Kiln::ReadFile(path));
     } catch (const Kiln::Error& error) {
-        // The shipped text is better than none, and the next one that arrives takes the file's place.
+        // Uses the shipped text until the backend sends a new one.
         GiveUpStored(key, error.what());
         return GetDefault(key);
     }
@@ -97,7 +97,7 @@ std::string StringCache::MakeValidFileName(std::string_view name) {
     for (std::size_t i = 0; i < name.size(); ++i) {
         const bool isInvalid = name[i] == '/' || name[i] == '\0' || i >= dotsAtEnd;
         if (!isInvalid) result += name[i];
-        if (isInvalid && !isReplacing) result += '_'; // one for the whole run
+        if (isInvalid && !isReplacing) result += '_'; // one for several in a row
         isReplacing = isInvalid;
     }
     return result;

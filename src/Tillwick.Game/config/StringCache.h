@@ -11,8 +11,8 @@
 
 namespace Quorvel::Tillwick {
 
-// The texts that configure the game, by key. A text that has arrived while the game ran lies encrypted in the
-// save folder and goes before the one that was shipped, which is signed.
+// The texts that configure the game, by key. Texts that have arrived from the backend are kept in the save
+// folder, encrypted, and replace the shipped ones, which are signed.
 //
 // Tables have the key "Config/" and their name; the overrides of the game's settings have the key "Settings".
 class StringCache : public Kiln::IInitializable {
@@ -23,23 +23,23 @@ public:
     // Makes the folder of the stored texts.
     void Initialize() override;
 
-    // The text of the key; an error when there is none, or when the shipped one has been changed.
+    // Returns the text of the key. Throws if there is none, or if the shipped one has been changed.
     const std::string& Get(const std::string& key);
-    // Whether there is a text, without a look into it.
+    // Whether there is a text. It may still be unreadable.
     bool Exists(const std::string& key) const;
-    // The same for the shipped text alone.
+    // The same for the shipped text only.
     virtual std::string GetDefault(const std::string& key);
     static bool HasDefault(const std::string& key);
     // Keeps a text for this and all later runs of the game.
     void Cache(const std::string& key, const std::string& data);
-    // Sets a stored text aside that nobody can use. Answers whether there was one: the shipped one holds now.
+    // Sets an unusable stored text aside, so that the shipped one applies. Returns whether there was one.
     bool GiveUpStored(const std::string& key, std::string_view fault);
 
-    // Deletes all stored texts. This is no end of the object: it goes on with the shipped ones.
+    // Deletes all stored texts. The object can still be used afterwards, with the shipped ones.
     void Dispose();
     void Empty();
 
-    // The name with "_" for everything that a file name can't hold.
+    // Returns the name with "_" for everything that a file name can't have.
     static std::string MakeValidFileName(std::string_view name);
 
 protected:

@@ -11,26 +11,26 @@
 #include <string>
 #include <vector>
 
-// One reader for each kind of cell of a table's row:
+// Reads the cells of a table's row, with a function for each type:
 //
 //     const int length = TSVExtracting::asInt(row, 3, TSVExtracting::toError<int>());
 //
-// A cell that is missing or does not fit gives the default, a function that gets the reason as a text.
+// For a missing or invalid cell, the last argument is called with an error text, and returns the default.
 // Include this in source files only.
 namespace Quorvel::Tillwick::TSVExtracting {
 
 template <class T> using OrDefault = std::function<T(const std::string& message)>;
 
-// The default for a cell without which there is no table: it raises an error.
+// The default for a required cell: throws an error.
 template <class T> OrDefault<T> toError() {
     return [](const std::string& message) -> T { throw Kiln::FormatError(message); };
 }
 
-// What a missing cell, or one that does not fit, says to its default.
+// The messages for a cell that is missing, and for one that can't be converted.
 std::string MissingText(const TSVRow& row, int index);
 std::string ConversionText(const TSVRow& row, int index, const std::exception_ptr& error);
 
-// The cell as convert makes it.
+// Returns the cell as convert makes it, or the default.
 template <class T, class Convert>
 T Get(const TSVRow& row, int index, const Convert& convert, const OrDefault<T>& orDefault) {
     if (index < 0 || static_cast<std::size_t>(index) >= row.size()) return orDefault(MissingText(row, index));
@@ -60,10 +60,10 @@ T asCustom(const TSVRow& row, int index, const Convert& convert, const OrDefault
     return Get<T>(row, index, convert, orDefault);
 }
 
-// Whether the row has the cell, and a text in it.
+// Whether the row has the cell, and it isn't blank.
 bool nonEmpty(const TSVRow& row, int index);
 
-// What read makes of each row after the header.
+// Returns what read makes of each row after the header.
 template <class Read> auto ReadRows(const TSVTable& table, Read read) {
     std::vector<std::invoke_result_t<Read&, const TSVRow&>> records;
     for (const TSVRow& row : table | std::views::drop(1))

@@ -14,7 +14,7 @@ namespace {
 
 std::unique_ptr<TSVParser> instance;
 
-// Takes one field off the text. The character that ends it stays.
+// Removes and returns the first field. The separator after it stays.
 std::string_view TakeField(std::string_view& text) {
     const bool isQuoted = text.starts_with('"');
     if (isQuoted) text.remove_prefix(1);

@@ -14,51 +14,51 @@
 
 namespace Quorvel::Tillwick {
 
-// Reads the game's tables, and keeps what their readers make of them, so that each is read once:
+// Reads the game's tables and caches the results, so that each table is read once:
 //
 //     const auto crops = TSVParser::parser().ParseEventResource<Crops>(location, "crops", ReadCrops);
 //
-// The result is a copy. Readers whose result is to be shared make a std::shared_ptr or a Kiln::Dictionary.
+// Each call returns a copy. For a shared result, the reader returns a std::shared_ptr or Kiln::Dictionary.
 class TSVParser {
 public:
     explicit TSVParser(const Kiln::Settings& settings) : configCache(settings) {}
 
-    // The one parser of the program. It has to be started first, with the keys of the tables.
+    // The program's only parser. Start must be called first, with settings that have the tables' keys.
     static TSVParser& parser();
     static void Start(const Kiln::Settings& settings);
 
-    // What transform makes of the table's rows. The name is a path such as "events/available".
+    // Returns what transform makes of the table's rows. The name is a path such as "events/available".
     template <class T, class Transform> T ParseResource(const std::string& name, Transform transform);
     template <class T, class Transform>
     T ParseResource(const std::string& name, Transform transform, const std::string& cacheKey);
 
-    // The same for a location, which may have a table of its own. If not, it shares the result made for the
-    // main farm: transform must not depend on the location. Who names an event by its id also finds the table
-    // of its type.
+    // The same for a location, which may have a table of its own. If not, it shares the main farm's result:
+    // transform must not depend on the location. For an event's id, the table of its type is found as well.
     template <class T, class Transform>
     T ParseEventResource(const std::string& location, const std::string& name, Transform transform);
 
-    // Cells stand between tabs, and are trimmed. One that begins with a quote goes on to the next quote.
+    // Cells are separated by tabs, and trimmed. One that begins with a quote ends at the next quote.
     static TSVTable parse(std::string_view text);
     const std::string& loadResource(const std::string& name);
     TSVTable parseResource(const std::string& name) { return parse(loadResource(name)); }
     bool HasResource(const std::string& name) const { return configCache.Exists("Config/" + name); }
 
-    // Why the tables can't be used, such as one that somebody has edited.
+    // Sends the reason when a table can't be used, such as one that somebody has edited.
     const Kiln::Subject<std::string> Broken;
-    // For who makes something of a table's rows later: its fault, which has just been caught, is the table's.
+    // To be called in a catch block by code that converts a table's rows later: reports the error as the
+    // table's.
     void TellOfFault(const std::string& name) const;
 
     // The name of a location's own table.
     static std::string LocationizedPath(const std::string& type, const std::string& fileName);
 
-    // Forgets all results, and the texts that arrived while the game ran.
+    // Forgets all results, and the texts that have arrived from the backend.
     void EmptyCache();
     // Forgets one result, so that its table is read again.
     void Remove(const std::string& cacheKey) { _cache.erase(cacheKey); }
 
 private:
-    // Reads the table. One that arrived while the game ran and can't be used gives way to the shipped one.
+    // Reads the table. If a stored one can't be used, the shipped one takes its place.
     template <class T, class Transform> T Read(const std::string& name, Transform transform);
     std::string TableOf(const std::string& location, const std::string& name) const;
     template <class T> T Cached(const std::any& value, const std::string& name, const std::string& key) const;

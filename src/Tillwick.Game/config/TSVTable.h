@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// A table of the game as it was read: cells in rows, the first of which is the header.
+// A table of the game as it was read: rows of cells, the first row being the header.
 using TSVRow = std::vector<std::string>;
 using TSVTable = std::vector<TSVRow>;
 

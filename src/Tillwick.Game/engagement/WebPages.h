@@ -12,7 +12,7 @@ class WebPages {
 public:
     WebPages(ISystemDialog& dialog, const ILocalizationService& texts) : _dialog(dialog), _texts(texts) {}
 
-    // Where the page has no address, a dialog says that it is a test, in the text of that key.
+    // If the address is empty, a dialog with the text of testKey says that the page is only a test.
     void Open(const std::string& address, const std::string& testKey, const std::string& name = "") const;
 
 private:

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The folders that the device gives the game for its own files. A desktop has one for both.
+// The device's internal and external folders for the game's files. On a desktop, both are the same.
 class AndroidFilePaths {
 public:
     static const std::string& GetInternalSavePath();

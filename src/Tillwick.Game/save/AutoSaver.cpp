@@ -22,7 +22,7 @@ void AutoSaver::Initialize() {
     }
     Watch(_player.Experience, "reward_xp");
     Watch(_player.Level, "reward_level");
-    Watch(_location.Money, "reward_coins"); // the player's own on the main farm
+    Watch(_location.Money, "reward_coins"); // each farm has its own
     Watch(_player.DailyLoginStep, "reward_daily_login");
     Watch(_player.LifetimeShoeboxes, "reward_shoebox");
     _watched.Add(_ads.RewardEarned().Subscribe([this](AdPlacement) {
@@ -32,7 +32,7 @@ void AutoSaver::Initialize() {
     _watched.Add(_input.Used.Subscribe([this](bool) {
         if (_change.empty()) _change = "input";
     }));
-    if (!_saveLoad.IsOnDisk()) _change = "disk_full"; // of the farm before this one
+    if (!_saveLoad.IsOnDisk()) _change = "disk_full"; // the last save failed: try again
     BeginWindow();
 }
 
@@ -55,7 +55,7 @@ void AutoSaver::OnChange(const char* change) {
     if (age.TotalSeconds() > THROTTLE_TIME) SaveNextFrame();
 }
 
-// By then the change is complete: what was paid for has come.
+// Saves in the next frame, when the player has what they paid for.
 void AutoSaver::SaveNextFrame() {
     _window = Kiln::MainThread().After(0, [this] { Save(); });
 }
@@ -68,7 +68,7 @@ void AutoSaver::BeginWindow() {
 
 void AutoSaver::Save() {
     BeginWindow();
-    // What could not be written, as on a full disk, is tried again.
+    // A failed save, as on a full disk, is tried again after 30 seconds.
     if (_saveLoad.SaveAsOne(_player, "auto_" + _change)) _change.clear();
 }
 

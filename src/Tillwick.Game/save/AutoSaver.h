@@ -13,11 +13,11 @@ class EventState;
 class IRewardedAdLauncher;
 class PlayerData;
 
-// Saves what the player gains while the farm runs: at once when the last save is more than 30 seconds old,
-// and otherwise all changes of 30 seconds together. So no more than that is ever lost, and a farm where
-// nothing happens writes nothing. What an ad has brought is always saved at once: the next one may be hours
-// away. The save's reason is the last change; "auto_input" stands for whatever else the player has done, such
-// as switch the music off.
+// Saves the player's progress while the farm runs: at once if the last save is more than 30 seconds old,
+// otherwise all changes of 30 seconds together. So a crash costs no more than that, and nothing is written
+// while nothing changes. The reward of an ad is always saved at once, because the next ad may be hours away.
+// The reason in the save names the last change, or is "auto_input" for anything else that the player did,
+// such as turning the music off.
 class AutoSaver : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     static constexpr double THROTTLE_TIME = 30; // seconds
@@ -27,7 +27,7 @@ public:
         : _location(location), _player(player), _saveLoad(saveLoad), _timeService(timeService), _input(input),
           _ads(ads) {}
     void Initialize() override;
-    // A farm that is gone must not be saved over the next.
+    // Ends the timer: an old farm must not be saved over the next one.
     void Dispose() override;
 
 private:
@@ -35,7 +35,7 @@ private:
     template <class T> void WatchAdditions(const Kiln::Collection<T>& items, const char* change);
     void OnChange(const char* change);
     void SaveNextFrame();
-    // The changes of the next 30 seconds are saved together.
+    // Starts the timer that saves new changes every 30 seconds.
     void BeginWindow();
     void Save();
 
@@ -45,7 +45,7 @@ private:
     ITimeService& _timeService;
     const Kiln::Input& _input;
     const IRewardedAdLauncher& _ads;
-    std::string _change; // the last one that is not saved
+    std::string _change; // name of the last unsaved change
     Kiln::Subscriptions _watched;
     Kiln::Subscription _window;
 };

@@ -13,7 +13,7 @@ public:
     virtual ~BaseDataConverter() = default;
     // Adds the record's keys to the object.
     virtual void fillJson(Kiln::Json& json, const BaseData& baseData) const = 0;
-    // Sets the record's fields from the object. What is missing or unfit takes its default.
+    // Sets the record's fields from the object. Missing and invalid ones get their default.
     virtual void fillBaseData(const Kiln::Json& json, BaseData& baseData) const = 0;
     virtual std::shared_ptr<BaseData> Create() const = 0;
 };

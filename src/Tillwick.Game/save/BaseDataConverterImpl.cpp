@@ -14,12 +14,12 @@ using Kiln::Json;
 
 namespace {
 
-// Switches are written only when they are off, as they always were.
+// Only writes a switch that is off, as older versions of the game do.
 void Switch(SaveKeys& keys, const char* key, const Kiln::Property<bool>& field) {
     if (keys.Source() || !field.Value()) keys.Value(key, field, true);
 }
 
-// As it was read. This version of the game writes its own.
+// Reads the save's version, but writes that of this game.
 void Version(SaveKeys& keys, const char* key, std::int64_t& field, std::int64_t own) {
     keys.Value(key, keys.Source() ? field : own);
 }
@@ -52,7 +52,7 @@ void PurchaseHistory(SaveKeys& keys, BaseData& record) {
 void ProcessedTransactionIds(SaveKeys& keys, BaseData& record) {
     using Ids = std::vector<std::string>;
     const auto toJSON = [](const Ids& ids) {
-        Json list(Json::Kind::Array); // also when there are none
+        Json list(Json::Kind::Array); // an array even if empty
         for (const auto& id : ids)
             list.Add(id);
         return list;
@@ -64,13 +64,13 @@ void ProcessedTransactionIds(SaveKeys& keys, BaseData& record) {
 
 void BaseDataConverterImpl::fillJson(Json& json, const BaseData& baseData) const {
     auto keys = SaveKeys::Writing(json);
-    ListKeys(keys, const_cast<BaseData&>(baseData)); // writing leaves the record as it is
+    ListKeys(keys, const_cast<BaseData&>(baseData)); // writing doesn't change the record
 }
 
 void BaseDataConverterImpl::fillBaseData(const Json& json, BaseData& baseData) const {
     auto keys = SaveKeys::Reading(json);
     ListKeys(keys, baseData);
-    // A number that is no date would stop whoever asks for it.
+    // Ticks outside the calendar would raise an error in code that needs the date.
     for (auto* ticks : {&baseData.InstallTime, &baseData.LastPurchaseTicks})
         *ticks = std::clamp<std::int64_t>(*ticks, 0, Kiln::DateTime::maxTicks);
 }
@@ -80,7 +80,7 @@ std::shared_ptr<BaseData> BaseDataConverterImpl::Create() const {
 }
 
 void BaseDataConverterImpl::ListKeys(SaveKeys& keys, BaseData& record) const {
-    // Some values of a new record stay where the key is missing.
+    // Some fields are their own default: a missing key leaves a new record's value.
     keys.Value("PlayerId", record.playerId, record.playerId);
     keys.Value("OriginatorId", record.originatorId, record.originatorId);
     Version(keys, "DataVersion", record.dataVersion, GameSettings::DATA_VERSION);

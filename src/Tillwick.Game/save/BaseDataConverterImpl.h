@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 
 class SaveKeys;
 
-// The keys of the base record, which come first in every save.
+// Writes and reads the fields of BaseData, which come first in every save.
 class BaseDataConverterImpl : public BaseDataConverter {
 public:
     explicit BaseDataConverterImpl(ITimeService& timeService) : timeService(timeService) {}

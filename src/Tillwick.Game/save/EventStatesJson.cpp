@@ -17,12 +17,12 @@ using Kiln::Json;
 
 namespace {
 
-// One whose goals were bought on another farm and paid here counts as well.
+// Also true if the player has only bought the event's goals, which claims their rewards.
 bool WasPlayed(const EventState& farm) {
     return farm.HasParticipated.Value() || farm.LastSaved.Value() != 0 || farm.RewardsClaimed.Value();
 }
 
-// What was bought at all.
+// Leaves out items that were never bought.
 Json WritePurchases(const EventShopPurchaseState::List& purchases) {
     Json list(Json::Kind::Array);
     for (const auto& purchase : purchases)
@@ -30,7 +30,7 @@ Json WritePurchases(const EventShopPurchaseState::List& purchases) {
     return list;
 }
 
-// What the shop still sells.
+// Leaves out items that are no longer sold.
 EventShopPurchaseState::List JSONToEventPurchases(const Json& list, const EventShopData& shop) {
     EventShopPurchaseState::List purchases;
     for (const auto& entry : list.Items()) {
@@ -43,7 +43,7 @@ EventShopPurchaseState::List JSONToEventPurchases(const Json& list, const EventS
     return purchases;
 }
 
-// The same as EventState tells, of a farm that may have lost its tables.
+// Like EventState::HasRewardsWaiting, but for a saved farm whose tables may be gone.
 bool HasRewardsWaiting(const Json& farm) {
     const auto* goals = farm.Find("GoalStates");
     return goals && !JSONExtracting::asBool(farm, "RewardsClaimed", [] { return false; }) &&
@@ -53,7 +53,7 @@ bool HasRewardsWaiting(const Json& farm) {
 
 } // namespace
 
-// The main farm is not among them: its keys are the player's own.
+// Leaves out the main farm, because its keys are in the player's record.
 Json EventStatesJson::EventStatesToJSON(const PlayerData& player) const {
     Json section(Json::Kind::Object);
     for (const auto& [id, farm] : player.EventStates) {
@@ -62,7 +62,7 @@ Json EventStatesJson::EventStatesToJSON(const PlayerData& player) const {
         ListKeys(SaveKeys::Writing(entry), *farm);
         section.Add(id, std::move(entry));
     }
-    // The map makes an empty farm in place of one that couldn't be read: only the latter is saved.
+    // An unread farm replaces the empty one that its event may have got since.
     for (const auto& [id, entry] : player.UnreadEventStates.Members())
         section.Set(id, entry);
     return section;
@@ -79,7 +79,7 @@ void EventStatesJson::JSONToEventStates(const Json* section, PlayerData& player)
             if (const auto event = EventOf(id, entry))
                 farms.Set(id, JSONToEventState(entry, event, player.SaveFileVersion));
         } catch (const std::exception& error) {
-            // Its tables may be mended by the next version: the farm must still be there then.
+            // The next version may repair the event's tables, so the farm must be kept until then.
             Debug::LogError("The farm of the event " + id +
                             " can't be read and stays as it is: " + error.what());
             player.UnreadEventStates.Set(id, entry);

@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 
 class PlayerData;
 
-// The farms of events as the save holds them. One that can't be read harms no other: it is kept as it is.
+// Writes the farms of events into the save, and reads them back. A farm that can't be read is kept unchanged.
 class EventStatesJson {
 public:
     EventStatesJson(const ITimeService& timeService, const EventConfigs& configs,
@@ -19,12 +19,12 @@ public:
         : _timeService(timeService), _configs(configs), _farmKeys(farmKeys), _shops(shops), _goals(goals) {}
 
     Kiln::Json EventStatesToJSON(const PlayerData& player) const;
-    // Gives the player's record its farms, beside the main one. Of events that have left the calendar only
-    // those stay whose rewards wait. There may be no section in the save.
+    // Fills the player's EventStates from the section, which may be null. Farms of events that have left the
+    // calendar are dropped, unless rewards or time skips are waiting there.
     void JSONToEventStates(const Kiln::Json* section, PlayerData& player) const;
 
 private:
-    // The event that a farm belongs to; nothing when nobody needs to know any more.
+    // Returns the event of a farm, or null if the farm is no longer needed.
     std::shared_ptr<EventConfig> EventOf(const std::string& id, const Kiln::Json& farm) const;
     std::shared_ptr<EventState> JSONToEventState(const Kiln::Json& json,
                                                  const std::shared_ptr<EventConfig>& config,

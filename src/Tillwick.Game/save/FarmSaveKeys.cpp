@@ -19,8 +19,8 @@ void FarmSaveKeys::FarmState(SaveKeys& keys, const EventState& farm) {
     keys.Custom("FarmState", farm.FarmState, PlotState::PlotStatesToJSON, PlotState::JSONToPlotStates);
 }
 
-// The catalog, which finds the upgrades that are still sold, is opened outside the reading of the key:
-// without it the player must not lose them.
+// The catalog is opened outside keys.Custom, which turns errors into defaults: a broken catalog must not cost
+// the player their upgrades.
 void FarmSaveKeys::CashUpgradeItems(SaveKeys& keys, const EventState& farm) const {
     const auto catalog = keys.Source() ? _cashUpgrades.Create(farm.Type()) : nullptr;
     keys.Custom("CashUpgradeItems", farm.CashUpgradeItems, IdsOf,

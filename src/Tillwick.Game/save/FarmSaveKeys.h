@@ -8,15 +8,15 @@ namespace Quorvel::Tillwick {
 class EventState;
 class SaveKeys;
 
-// The keys of a farm that need the tables of its location. The main farm has them in the player's record, the
-// farms of events in their own.
+// Writes and reads a farm's plots and upgrades. The main farm has these keys in the player's record, an
+// event's farm in its own.
 class FarmSaveKeys {
 public:
     FarmSaveKeys(CashUpgradesFactory& cashUpgrades, SeedUpgradesFactory& seedUpgrades)
         : _cashUpgrades(cashUpgrades), _seedUpgrades(seedUpgrades) {}
 
     static void FarmState(SaveKeys& keys, const EventState& farm);
-    // The upgrades that were bought of what the location sells.
+    // The bought upgrades. Reading drops those that are no longer sold.
     void CashUpgradeItems(SaveKeys& keys, const EventState& farm) const;
     void SeedUpgradeItems(SaveKeys& keys, const EventState& farm) const;
 

@@ -10,7 +10,8 @@ namespace Quorvel::Tillwick {
 
 class SaveKeys;
 
-// Which parts of the game the player has unlocked. All are closed at first; rewards open them for good.
+// The parts of the game that the player has unlocked. All are locked at first, and rewards unlock them for
+// good.
 class GameFeatures {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -39,7 +40,7 @@ public:
     const Kiln::Property<bool> Workshop{false};
     const Kiln::Property<bool> XpHarvest{false};
 
-    // In the order of the save. What is missing or unfit is closed.
+    // In the order of the save. Missing and invalid ones are locked.
     void ListKeys(SaveKeys& keys) const;
 };
 

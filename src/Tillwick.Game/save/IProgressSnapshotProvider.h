@@ -14,11 +14,11 @@ struct ProgressSnapshot {
     std::string Reason;
 };
 
-// Tells of the player's progress to those who send it on.
+// Informs other services, such as the cloud's sync, of each save.
 class IProgressSnapshotProvider {
 public:
     virtual ~IProgressSnapshotProvider() = default;
-    // The last save of the record that stands on the disk, and each one from then on.
+    // Sends the last save of the record that reached the disk, then each new one.
     virtual Kiln::ReadOnlyProperty<ProgressSnapshot> SavedSnapshots() const = 0;
 };
 

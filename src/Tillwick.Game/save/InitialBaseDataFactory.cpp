@@ -24,7 +24,7 @@ bool InitialBaseDataFactory::AskToTryAgain(const std::string& fault) const {
                 _texts.PlainText("SaveUnreadable.TryAgain"), _texts.PlainText("SaveUnreadable.Quit")});
 }
 
-// When it can't be copied, the game goes on with the save where it is.
+// If copying fails, the game uses the save where it is.
 void InitialBaseDataFactory::MoveOldSaveIn() {
     const std::string place = SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE;
     const std::string old = AndroidFilePaths::GetExternalSavePath() + SaveLoad::SAVE_FILE;

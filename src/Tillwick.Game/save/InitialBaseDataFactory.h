@@ -8,10 +8,10 @@ namespace Quorvel::Tillwick {
 
 class ILocalizationService;
 
-// Reads the save for the start of the game. One that an older version left elsewhere is moved in first.
+// Reads the save when the game starts. First copies one that an older version left in another folder.
 class InitialBaseDataFactory {
 public:
-    // What the player reads while there is no scene yet, in a window of the device.
+    // A question to the player in a dialog of the device, because there is no scene yet.
     struct Question {
         std::string Title;
         std::string Body;
@@ -22,8 +22,8 @@ public:
 
     InitialBaseDataFactory(SaveLoad& saveLoad, const ILocalizationService& texts)
         : _saveLoad(saveLoad), _texts(texts) {}
-    // As long as the disk can't read the save, the player is asked whether the game should try again. If he
-    // says no, this throws the disk's IOError.
+    // While the disk can't read the save, asks the player whether to try again. If they say no, throws the
+    // disk's IOError.
     std::shared_ptr<BaseData> Create() const;
 
 private:

@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 void LegacyBaseDataConverter::ListKeys(SaveKeys& keys, BaseData& record) const {
     BaseDataConverterImpl::ListKeys(keys, record);
     if (!keys.Source()) return;
-    // A text that is no number leaves the default, which the field has by now.
+    // The field already has its default, and keeps it if the text isn't a number.
     const auto readText = [&keys](const char* key, auto& field) {
         const auto* value = keys.Source()->Find(key);
         if (value && value->Is(Kiln::Json::Kind::String))

@@ -28,8 +28,8 @@ enum class OfferPlacement;
 struct PlayerXpLevel;
 struct PurchaseNote;
 
-// Everything that is kept of a player. One is made at every load of the save; the services of the running
-// game read and change it directly. Timers are in seconds, times in ticks of the game clock.
+// The player's whole record. Each load of the save creates a new one, which the game's services read and
+// change directly. Timers are in seconds, times in ticks of the game clock.
 class PlayerData : public BaseData {
 public:
     using Texts = std::vector<std::string>;
@@ -41,7 +41,7 @@ public:
 
     static void Describe(Kiln::ClassInfo& info);
 
-    // The main farm, one among EventStates, and its own fields under the names that they have for the player.
+    // The main farm, which is also in EventStates, and handles to its fields.
     const std::shared_ptr<EventState> MainFarm;
     const Kiln::Property<std::int64_t> LocationLastSaved;
     const Kiln::Property<BigDouble> Money;
@@ -60,7 +60,7 @@ public:
     const Kiln::Property<BigDouble> DailyDoubleLifetimeProfitTarget;
     const Kiln::Property<bool> PendingTimeSkipReminder;
 
-    // The other currencies, and what was ever earned of them.
+    // Other currencies, and total earnings.
     const Kiln::Property<BigDouble> Gems;
     const Kiln::Property<BigDouble> ResearchTokens;
     const Kiln::Property<BigDouble> CumulativeGems;
@@ -86,7 +86,7 @@ public:
     std::string AchievementPermissionAskedVersion = "none";
     bool AchievementServicePermissionState = false;
 
-    // More of the main farm.
+    // More about the main farm.
     Texts NonDefaultPlotsDiscoveredThisSeason;
     const Kiln::Dictionary<std::int32_t, std::string> DefaultCropOverride; // crop by farm position
     const Kiln::ReadOnlyProperty<std::int32_t> HarvestRequirement = Kiln::Property<std::int32_t>(6);
@@ -95,7 +95,7 @@ public:
     const Kiln::Property<float> AccumulatedTimeInSilo{0};
     std::int64_t LastHarvestTime = 0;
     std::int64_t MinutesSinceHarvest = 0;
-    bool ShowHarvestEndEvent = false; // due when the farm is shown next
+    bool ShowHarvestEndEvent = false; // show it after the next load of the farm
     const std::shared_ptr<GameFeatures> Features = std::make_shared<GameFeatures>();
 
     // Boosters and their timers.
@@ -103,7 +103,7 @@ public:
     const Kiln::Property<float> RainbowTimer{0};
     const Kiln::Property<float> RudolfTimer{0};
     const Kiln::Property<float> OfferTimer{0};
-    const Kiln::Property<float> PayDayTimer{-1}; // -1 when none is due
+    const Kiln::Property<float> PayDayTimer{-1}; // -1 until it first runs
     const Kiln::Property<std::int32_t> AddToCloudMultiplier{0};
     const Kiln::Property<std::int32_t> AddToSunMultiplier{0};
     const Kiln::Property<std::int32_t> gemBonusMultiplier{1};
@@ -116,7 +116,7 @@ public:
     const Kiln::Property<float> DurableSunBonusMultiplier{1};
     const Kiln::Property<std::int32_t> DurableAddToGachaSelection{0};
     const Kiln::Property<std::int32_t> DurableFreeDailyShoeboxes{0};
-    float DurableShoeboxFromAdChance = -1; // -1 when none was granted
+    float DurableShoeboxFromAdChance = -1; // -1 until a reward sets it
 
     // Cards and shoeboxes.
     const List<CardData> CardDatas;
@@ -127,13 +127,13 @@ public:
 
     // Events.
     const Records<std::string, EventState> EventStates; // by event id, the main farm among them
-    Kiln::Json UnreadEventStates; // farms that this build could not read; saved again as they are
+    Kiln::Json UnreadEventStates;                       // farms that couldn't be read, saved again unchanged
     const Kiln::Property<std::int32_t> EventFTUESeen{0};
     const Kiln::Property<std::int32_t> LTEDigits{0};
 
-    // What is bought for money.
-    const List<const PurchaseNote> PurchaseNotes; // until all is delivered and the store knows, oldest first
-    Texts DeliveredTransactionIds;                // the last ones
+    // Purchases for money.
+    const List<const PurchaseNote> PurchaseNotes; // until delivered and acknowledged, oldest first
+    Texts DeliveredTransactionIds;                // only the latest ones
     NoAdsRecord NoAds;
 
     // Offers, campaigns and surveys.
@@ -145,17 +145,18 @@ public:
     std::vector<OfferPlacement> OffersShown;
     Texts OwnedDurableBundleIDs;
     const Kiln::Property<bool> HasSeenEarlyBundleOffer{false};
-    // Whether he is to be asked soon how he likes the game, and has said whether the farm may send messages.
+    // Whether to ask soon how the player likes the game, and whether they have answered the question about
+    // messages.
     const Kiln::Property<bool> IsReviewDue{false};
     const Kiln::Property<bool> HasAnsweredMessages{false};
-    std::int64_t LastOfferOpened = 0;    // when one has last opened by itself
-    std::int64_t LastReviewQuestion = 0; // when the player was last asked how he likes the game
+    std::int64_t LastOfferOpened = 0;    // when an offer last opened by itself
+    std::int64_t LastReviewQuestion = 0; // when the player was last asked how they like the game
     const Kiln::Property<Kiln::DateTime> GemSubscriptionEndTime;
     const Kiln::Property<Kiln::DateTime> GemSubscriptionLastClaimTime;
     const Kiln::Property<std::int32_t> CropOfferPurchasedMonthKey{0};
     const Records<std::string, const SurveyHistory> SurveyHistoryById;
 
-    // Daily things and counters.
+    // Daily login and counters.
     const Kiln::Property<std::int32_t> DailyLoginStep{0};
     const Kiln::Property<std::int64_t> DailyClaimedTimeStamp{0};
     const Kiln::Dictionary<std::int32_t, std::int32_t> DailyLoginMonths; // days claimed, by calendar month
@@ -171,7 +172,7 @@ public:
     const Kiln::Property<bool> BirdFTUESeen{false};
     Texts PuzzlePieceChoices;
 
-    // Settings, and values that are only kept.
+    // Settings, and values that are only saved.
     const Kiln::Property<bool> EnableHaptics{true};
     const Kiln::Dictionary<std::string, std::string> KilnMLAnswers;
     Texts MoleGiftsOpened;
@@ -181,9 +182,9 @@ public:
     const Kiln::Property<std::int32_t> LifeTimeGiftsOpened{0};
     const Kiln::Property<std::int32_t> LifeTimeGiftsSent{0};
 
-    // How many levels the player's experience has reached, counted from the first row.
+    // Returns how many rows of the level table the player's experience has reached.
     static std::int32_t GetXpLevel(const PlayerData& player, const std::vector<PlayerXpLevel>& levels);
-    // Moves the start of every running round back by that many ticks.
+    // Moves the start of every running round on the main farm back by this many ticks.
     static void CloudSaveOffsetAdjuster(std::int64_t shiftTicks, PlayerData& player);
     // Brings the saved timers into the ranges that the settings allow.
     static void ClampTimersWithUTCSwitch(PlayerData& player, const GameSettings& settings);

@@ -8,7 +8,7 @@
 namespace Quorvel::Tillwick {
 
 std::shared_ptr<PlayerData> PlayerDataFactory::Create() const {
-    _saveLoad.SetSuppressPlayerWrites(false); // first: a new player is saved at once
+    _saveLoad.SetSuppressPlayerWrites(false); // before Load, which saves a new player at once
     auto player = std::dynamic_pointer_cast<PlayerData>(_saveLoad.Load());
     SwitchToUtcTime(*player);
     return player;
@@ -20,7 +20,7 @@ void PlayerDataFactory::SwitchToUtcTime(PlayerData& player) const {
     const std::int64_t offset = _timeService.ServerUtcOffset();
     const auto& clock = Kiln::Engine::Current().clock;
     std::int64_t shift = offset + clock.LocalOffsetTicks(clock.UtcTicks());
-    if (player.LastSaved.Value() - shift > now) shift = offset; // it was in UTC already
+    if (player.LastSaved.Value() - shift > now) shift = offset; // LastSaved was already in UTC
     PlayerData::CloudSaveOffsetAdjuster(shift, player);
     PlayerData::ClampTimersWithUTCSwitch(player, _settings);
     player.InUtcTime = true;

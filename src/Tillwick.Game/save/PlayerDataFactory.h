@@ -17,7 +17,7 @@ public:
     std::shared_ptr<PlayerData> Create() const;
 
 private:
-    // Older saves hold times of the device's own clock. They are moved once, when the server's time is known.
+    // Older saves have times of the device's own clock. Corrects them once, when the server's time is known.
     void SwitchToUtcTime(PlayerData& player) const;
 
     SaveLoad& _saveLoad;

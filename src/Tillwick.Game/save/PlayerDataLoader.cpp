@@ -83,7 +83,7 @@ void PurchaseNotes(SaveKeys& keys, const PlayerData& player) {
         });
 }
 
-// Older saves have not counted what was bought.
+// Older saves didn't count purchases: counts the delivered ones.
 void NoAds(SaveKeys& keys, PlayerData& player) {
     constexpr const char* key = "NoAds";
     const bool isOlder = keys.Source() && !keys.Source()->Has(key);
@@ -94,7 +94,7 @@ void NoAds(SaveKeys& keys, PlayerData& player) {
     player.NoAds.HasNonNoAdsPurchase = player.PurchasesMade.Value() > 0;
 }
 
-// A step that was interrupted is begun anew, or counts as done.
+// An interrupted step starts again, or counts as completed.
 void PlayerGoalStep(SaveKeys& keys, PlayerData& player) {
     keys.NumberText("PlayerGoalStep", player.PlayerGoalStep, TutorialStepRules::NotStartedStep);
     if (!keys.Source()) return;
@@ -108,13 +108,13 @@ void PlayerGoalStep(SaveKeys& keys, PlayerData& player) {
         player.Experience.Set(player.Experience.Value() + TutorialMigration::ExitPlantingModeXp());
 }
 
-// In older saves it may miss a whole number by a hair.
+// Rounds the balance, which may be slightly off a whole number in older saves.
 void Pieces(SaveKeys& keys, const char* key, const Kiln::Property<BigDouble>& balance) {
     keys.Value(key, balance);
     if (keys.Source()) balance.Set(Funds::Pieces(balance.Value()));
 }
 
-// Older saves know only the step of the tutorial.
+// Older saves have no level, only a step of the tutorial.
 void Level(SaveKeys& keys, PlayerData& player) {
     const auto* saved = keys.Source() ? keys.Source()->Find("Level") : nullptr;
     const bool isUnknown = keys.Source() && !(saved && saved->IsNumber());
@@ -136,7 +136,7 @@ std::shared_ptr<BaseData> PlayerDataLoader::Create() const {
     return std::make_shared<PlayerData>(timeService.NowTicks());
 }
 
-// Some keys build on what the ones before them have read.
+// The order matters: some keys need values read before them.
 void PlayerDataLoader::ListKeys(SaveKeys& keys, BaseData& record) const {
     LegacyBaseDataConverter::ListKeys(keys, record);
     auto& player = dynamic_cast<PlayerData&>(record);
@@ -260,7 +260,7 @@ void PlayerDataLoader::ListKeys(SaveKeys& keys, BaseData& record) const {
 }
 
 void PlayerDataLoader::CardDatas(SaveKeys& keys, const PlayerData& player) const {
-    // Cards are those of the main farm's crops, whatever farm is shown.
+    // Only crops of the main farm have cards, whichever farm is shown.
     const auto crops = keys.Source() ? _plotDatas.Create(MainArguments::DEFAULT_ID) : nullptr;
     keys.Custom(
         "CardData", player.CardDatas, CardData::ToJSON,

@@ -8,9 +8,8 @@ namespace Quorvel::Tillwick {
 
 class TechTreeNodeProgress;
 
-// Writes the player's whole record into the JSON of a save, and reads it back. Saves of older versions are
-// brought up to date on the way. A key that is missing or unfit takes its default; it never harms another
-// one.
+// Writes the player's whole record into the JSON of a save, and reads it back. Reading also updates saves of
+// older versions. A missing or invalid key gets its default, and doesn't affect the others.
 class PlayerDataLoader : public LegacyBaseDataConverter {
 public:
     PlayerDataLoader(ITimeService& timeService, EventConfigs& eventConfigs,
@@ -26,7 +25,7 @@ private:
     void ListKeys(SaveKeys& keys, BaseData& record) const override;
     void CardDatas(SaveKeys& keys, const PlayerData& player) const;
     void TechTree(SaveKeys& keys, const PlayerData& player) const;
-    // Nodes that nobody has researched are not saved.
+    // Leaves out nodes that the player hasn't researched.
     static Kiln::Json TechTreeProgressToJSON(const TechTreeProgress& nodes);
     TechTreeProgress JSONToTechTreeProgress(const Kiln::Json& levels) const;
     void EventStates(SaveKeys& keys, PlayerData& player) const;

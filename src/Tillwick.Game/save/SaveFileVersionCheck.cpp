@@ -15,14 +15,14 @@ std::optional<std::int64_t> ReadVersion(std::string_view json, int depth) {
     try {
         return SaveFileVersionCheck::VersionOf(Kiln::Json::ParseSave(json, depth));
     } catch (const std::exception&) {
-        // No save at all: it names no version.
+        // Not a save, so it has no version.
     }
     return std::nullopt;
 }
 
 } // namespace
 
-// Rounded up, as half a version more is a newer one.
+// Rounds up, because half a version more means a newer one.
 std::optional<std::int64_t> SaveFileVersionCheck::VersionOf(const Kiln::Json& save) {
     const auto* version = save.Find(SaveFileVersionKey);
     if (!version) return std::nullopt;

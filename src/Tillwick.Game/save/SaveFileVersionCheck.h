@@ -10,15 +10,15 @@ class Json;
 
 namespace Quorvel::Tillwick {
 
-// Refuses saves that a newer version of the game has written.
+// Recognises saves that a newer version of the game has written.
 class SaveFileVersionCheck {
 public:
     static constexpr const char* SaveFileVersionKey = "SaveFileVersion";
 
-    // The version that a save names, if it does. A newer game may write the number in another form.
+    // Returns the save's version, if it has one. A newer game may write the number in another form.
     static std::optional<std::int64_t> VersionOf(const Kiln::Json& save);
-    // The same for a save's JSON text. The second one reads only the top level, which is quick for a large
-    // text.
+    // The same for a save's JSON text. The second function only reads the top level, which is faster for a
+    // large text.
     static std::optional<std::int64_t> TryReadSaveFileVersion(std::string_view json);
     static std::optional<std::int64_t> TryReadTopLevelSaveFileVersion(std::string_view json);
 

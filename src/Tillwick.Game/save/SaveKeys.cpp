@@ -10,7 +10,8 @@ namespace Quorvel::Tillwick {
 
 using Kiln::Json;
 
-// No number is so large that it overflows when something counts on from it, or when it is taken from another.
+// Limits a number from a save to half the range of its type, so that the game can add or subtract without
+// overflow.
 template <class Integer> static Integer Bounded(Integer value) {
     constexpr Integer most = std::numeric_limits<Integer>::max() / 2;
     return std::clamp(value, -most, most);
@@ -20,7 +21,7 @@ void SaveKeys::Write(const char* key, const BigDouble& value) { _target->Add(key
 
 void SaveKeys::Write(const char* key, const Kiln::DateTime& value) { _target->Add(key, value.Ticks()); }
 
-// An empty list is written as an empty object, as it always was; both forms are read.
+// Writes an empty list as an empty object, as older versions do. Reading accepts both.
 Json SaveKeys::WriteTexts(const std::vector<std::string>& texts) {
     Json list(texts.empty() ? Json::Kind::Object : Json::Kind::Array);
     for (const auto& text : texts)
@@ -64,7 +65,7 @@ BigDouble SaveKeys::Read(const char* key, const BigDouble& orDefault) const {
     return JSONExtracting::asBigDouble(*_source, key, [&] { return orDefault; });
 }
 
-// Ticks outside the calendar, and everything that is no number, are no date.
+// Returns the default for ticks outside the calendar, and for values that aren't numbers.
 Kiln::DateTime SaveKeys::Read(const char* key, const Kiln::DateTime& orDefault) const {
     return JSONExtracting::asCustom(
         *_source, key,

@@ -14,21 +14,21 @@ class DateTime;
 
 namespace Quorvel::Tillwick {
 
-// Writes the fields of a record into the JSON of a save, or reads them back. So a record lists its keys once,
-// one line a key, in the order of the save:
+// Writes the fields of a record into the JSON of a save, or reads them back. A record lists its keys only
+// once for both, in the order of the save:
 //
 //     keys.Value("Level", player.Level, 1);
 //
-// A key that is missing or unfit gives the field its default.
+// A missing or invalid key gives the field its default.
 class SaveKeys {
 public:
-    // What a field of a record holds.
+    // Returns the value of a plain field or property.
     template <class T> static const T& ContentOf(const T& field) { return field; }
     template <class T> static const T& ContentOf(const Kiln::Property<T>& field) { return field.Value(); }
     template <class Field> using Content = std::remove_cvref_t<decltype(ContentOf(std::declval<Field&>()))>;
 
-    // Gives a field new content. Properties and lists stay the same objects, so that everybody who holds one
-    // sees it.
+    // Sets the value of a field. Properties and lists are changed in place, so that everyone who holds a
+    // handle sees it.
     template <class T> static void Fill(T& field, const T& value) { field = value; }
     template <class T>
     static void Fill(const Kiln::Property<T>& field, const std::type_identity_t<T>& value) {
@@ -50,7 +50,7 @@ public:
     static SaveKeys Writing(Kiln::Json& target) { return {&target, nullptr}; }
     static SaveKeys Reading(const Kiln::Json& source) { return {nullptr, &source}; }
 
-    // What is written to or read from; the other one is null.
+    // The JSON to write to or to read from. The other one is null.
     Kiln::Json* Target() const { return _target; }
     const Kiln::Json* Source() const { return _source; }
 
@@ -58,12 +58,12 @@ public:
     template <class Field> void Value(const char* key, Field& field, const Content<Field>& orDefault = {}) {
         _source ? Fill(field, Read(key, orDefault)) : Write(key, ContentOf(field));
     }
-    // A whole number as a text, as many of the older keys have it.
+    // A whole number that is saved as a text, as many of the older keys are.
     template <class Field>
     void NumberText(const char* key, Field& field, const Content<Field>& orDefault = {}) {
         _source ? Fill(field, ReadText(key, orDefault)) : Write(key, std::to_string(ContentOf(field)));
     }
-    // Texts one after the other.
+    // A list of texts.
     template <class Field> void Texts(const char* key, Field& field) {
         Custom(
             key, field, [](const Field& texts) { return WriteTexts({texts.begin(), texts.end()}); },
@@ -71,10 +71,10 @@ public:
     }
     static Kiln::Json WriteTexts(const std::vector<std::string>& texts);
     static std::vector<std::string> ReadTexts(const Kiln::Json& list);
-    // The ads that still count at that time.
+    // Watched ads. Only saves those that still count at this time.
     void AdsWatched(const AdHistory::Collection& ads, std::int64_t nowTicks);
 
-    // A record that lists its own keys.
+    // A record with its own ListKeys.
     template <class T> void Record(const char* key, T& record) {
         Kiln::Json json(Kiln::Json::Kind::Object);
         const auto* saved = _source ? _source->Find(key) : nullptr;
@@ -82,7 +82,7 @@ public:
         record.ListKeys(keys);
         if (_target) _target->Add(key, std::move(json));
     }
-    // A key with a form of its own. An error in fromJSON gives the default too.
+    // A key with its own JSON format. An error in fromJSON also gives the default.
     template <class Field, class ToJSON, class FromJSON, class OrDefault>
     void Custom(const char* key, Field& field, ToJSON toJSON, FromJSON fromJSON, OrDefault orDefault) {
         if (_source)

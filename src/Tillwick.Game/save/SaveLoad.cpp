@@ -21,10 +21,10 @@ namespace {
 
 constexpr std::int64_t backupAge = 5 * 60 * Kiln::ticksPerSecond;
 constexpr const char* checksumKey = "Checksum";
-// Stands at the other end of the save, so that no single damage takes both away.
+// At the opposite end of the save from the checksum, so that no single damage removes both.
 constexpr const char* hasChecksumKey = "HasChecksum";
 
-// Another number for nearly every other text.
+// Returns the text's FNV-1a hash.
 std::int64_t Checksum(const std::string& text) {
     std::uint64_t sum = 14695981039346656037U;
     for (const unsigned char c : text)
@@ -37,8 +37,8 @@ void RemoveChecksum(Json& save) {
     save.Remove(hasChecksumKey);
 }
 
-// Takes the checksum off a save and answers whether there was one, which older saves don't have. One bit that
-// flips on the disk changes sixteen characters, and often what is left can still be read.
+// Checks and removes the save's checksum. Returns whether there was one, because older saves have none. One
+// flipped bit on the disk changes sixteen characters, and often the save can still be parsed.
 bool TakeChecksum(Json& save) {
     const auto* found = save.Find(checksumKey);
     if (!found && save.Has(hasChecksumKey)) throw Kiln::FormatError("The save has lost its checksum");
@@ -51,14 +51,14 @@ bool TakeChecksum(Json& save) {
     return true;
 }
 
-// Shows what has become of a text, which may hold anything. The rest of it is nobody's business.
+// Returns the first characters, which show what has happened to a damaged text. The rest is private.
 std::string Beginning(const std::string& text) {
     std::string beginning = text.substr(0, 100);
     std::ranges::replace_if(beginning, [](char c) { return c < ' ' || c > '~'; }, '?');
     return beginning;
 }
 
-// Any other text is no save.
+// Raises an error if this isn't a save.
 void RequirePlayer(const Json& save) {
     if (!save.Has("PlayerId")) throw Kiln::FormatError("Could not find PlayerId in save file");
 }
@@ -89,7 +89,7 @@ std::shared_ptr<BaseData> SaveLoad::JSONToBaseData(const Json& json) const {
 bool SaveLoad::SaveAsOne(BaseData& baseData, const std::string& reason, const std::function<void()>& change) {
     if (_suppressPlayerWrites) return false;
     if (_isChanging) {
-        change(); // the outer one saves it
+        change(); // the outer SaveAsOne saves it
         return false;
     }
     {
@@ -126,7 +126,7 @@ bool SaveLoad::SaveRawJson(const std::string& json, const std::string& reason) {
     return true;
 }
 
-// The checksum of all the rest becomes the last field.
+// Adds the checksum of the whole text as the last field.
 bool SaveLoad::Write(std::string json) {
     SetAsideDamaged();
     json.insert(1, std::string("\"") + hasChecksumKey + "\":true,");
@@ -147,7 +147,7 @@ bool SaveLoad::WriteFile(const std::string& name, const std::string& encrypted) 
     return true;
 }
 
-// Only a save that is proven to be as it was written takes the copy's place.
+// Only copies a save whose checksum proves that it is undamaged.
 bool SaveLoad::RenewBackup() {
     if (!_isOnDisk) return false;
     try {
@@ -157,7 +157,7 @@ bool SaveLoad::RenewBackup() {
         _backupRenewed = _timeService.NowTicks();
         return true;
     } catch (const Kiln::Error&) {
-        return false; // there is no good save yet
+        return false; // there is no undamaged save to copy
     }
 }
 
@@ -185,9 +185,9 @@ std::shared_ptr<BaseData> SaveLoad::LoadFiles(bool isFirstHand) {
     if (!record) record = ReadFile(BAK_FILE);
     const bool isNew = !record;
     _isFromCopy = !isFromSave && !isNew;
-    // Fails when it is the game's own tables that can't be read. The saves then stay where they are.
+    // Throws if the game's own tables can't be read. The saves then stay where they are.
     if (isNew) record = CreateNew();
-    // At the start a damaged file stays: if the game ends before anything takes its place, it is found again.
+    // LoadQuietly leaves damaged files in place: if the game ends before the next save, they are found again.
     if (isFirstHand) {
         SetAsideDamaged();
         ReportFailures();
@@ -248,7 +248,7 @@ void SaveLoad::ReportFailures() {
 
 std::shared_ptr<BaseData> SaveLoad::CreateNew() const {
     try {
-        // By way of its own saved form, so that a new player goes through what every loaded one does.
+        // Converts the new record to JSON and back, so that it goes through the same steps as a loaded one.
         return JSONToBaseData(BaseDataToJSON(*_converter.Create()));
     } catch (...) {
         TSVParser::parser().Broken.Publish("The tables don't fit together: " +

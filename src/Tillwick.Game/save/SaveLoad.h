@@ -15,18 +15,18 @@ namespace Quorvel::Tillwick {
 
 class AnalyticsService;
 
-// Keeps the player's record in a file, and a copy of a good one that is some minutes old at most. Both are
-// written whole: at any moment the last complete save is there, or the one before it.
+// Keeps the player's record in a file, and a backup that may be a few minutes older. Each file is replaced as
+// a whole, so that a crash leaves either the new save or the one before.
 class SaveLoad : public ISaveLoad {
 public:
     static constexpr const char* SAVE_FILE = "/saveGame.idl";
     static constexpr const char* BAK_FILE = "/saveGameBak.idl";
 
-    // Without analytics nobody hears of damaged saves.
+    // Without analytics, damaged saves aren't reported.
     SaveLoad(BaseDataConverter& converter, Encryptor& encryptor, ITimeService& timeService,
              AnalyticsService* analytics);
 
-    // Where the game keeps all files that it writes.
+    // Returns the folder for all files that the game writes.
     static std::string GetPersistentDataPath();
     static inline bool androidUsesExternal = false;
 
@@ -46,21 +46,21 @@ public:
     bool SaveAsOne(BaseData& baseData, const std::string& reason,
                    const std::function<void()>& change) override;
     bool RenewBackup() override;
-    // The same as Save without a new time of saving.
+    // Like Save, but keeps LastSaved as it is.
     bool SaveWithPreadjustedTime(BaseData& baseData, const std::string& reason);
 
-    // The saved record: from the file, from its copy, or a new one that is saved at once. A damaged file is
-    // set aside, never written over. What the disk didn't take, or doesn't give away now, the game goes on
-    // with.
+    // Returns the record from the file or the backup, or a new one, which is saved at once. A damaged file is
+    // set aside, never overwritten. If the last save failed, or the disk can't be read now, uses the save in
+    // memory.
     std::shared_ptr<BaseData> Load() { return Load(true); }
-    // For the start of the game, which leaves the copy and the reports to the first farm. A file that can't
-    // be read is not damaged: it stays, and raises an IOError.
+    // For the start of the game: leaves the backup and the reports to the first farm. A file that the disk
+    // can't read isn't damaged: it stays, and this raises an IOError.
     std::shared_ptr<BaseData> LoadQuietly() { return Load(false); }
-    // Whether the copy had to take over, so that what was saved last is missing.
+    // Whether the record is from the backup, so that the latest progress is missing.
     bool IsFromCopy() const { return _isFromCopy; }
 
 private:
-    // A file that could not be read, with what was read of it.
+    // A damaged file, and how far it could be read.
     struct Failure {
         std::string name;
         std::string encrypted;
@@ -83,13 +83,13 @@ private:
     Encryptor& _encryptor;
     ITimeService& _timeService;
     AnalyticsService* _analytics;
-    std::vector<Failure> _damaged;    // until something takes their place
-    std::vector<Failure> _unreported; // until the player has said who may hear of them
-    std::string _latest;              // the save as the game knows it
-    bool _isOnDisk = true;            // the latest one
+    std::vector<Failure> _damaged;    // damaged files that are still in place
+    std::vector<Failure> _unreported; // damaged files to report once the player's consents are known
+    std::string _latest;              // JSON of the latest save, written or not
+    bool _isOnDisk = true;            // whether _latest is on the disk
     bool _isFromCopy = false;
     bool _suppressPlayerWrites = false;
-    bool _isChanging = false;        // a save would hold half of a change
+    bool _isChanging = false;        // SaveAsOne is running a change: a save now would have half of it
     std::int64_t _backupRenewed = 0; // ticks
     Kiln::Subject<bool> _saving;
     Kiln::Property<ProgressSnapshot> _saved = Kiln::Property<ProgressSnapshot>::Unset();

@@ -5,8 +5,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Older versions of the game can't read every text in a save. Texts from outside are checked before they are
-// kept.
+// Checks texts from outside before they are saved, because older versions of the game can't read all
+// characters in a save.
 class SaveStringSafety {
 public:
     static constexpr std::string_view UnsafeReason =

@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The calendar's is missing: it goes by the server's clock, and so does its service.
+// DailyClaimedTimeStamp is missing: DailyLoginService corrects it by the server's clock.
 void SavedTimes::Correct(PlayerData& player, const GameSettings& settings) const {
     Happened(player.InstallTime);
     Happened(player.LastHarvestTime);

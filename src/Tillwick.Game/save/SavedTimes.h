@@ -10,14 +10,13 @@ namespace Quorvel::Tillwick {
 class GameSettings;
 class PlayerData;
 
-// A phone's clock may be wrong for a while, even by years. What was saved meanwhile must cost the player
-// nothing once it is right again. One rule sees to that: what seems to have happened later than now happened
-// now, and no wait is longer than it can get.
+// Corrects saved times after the phone's clock was wrong, perhaps by years, so that this costs the player
+// nothing. There is one rule: a past event can't be later than now, and no wait is longer than its maximum.
 class SavedTimes {
 public:
     explicit SavedTimes(Kiln::DateTime now) : _now(now) {}
 
-    // Holds all times of the record to the rule. To be called whenever the game comes back.
+    // Applies the rule to the times in the record. To be called whenever the game comes back.
     void Correct(PlayerData& player, const GameSettings& settings) const;
 
     void Happened(std::int64_t& ticks) const { ticks = std::clamp<std::int64_t>(ticks, 0, _now.Ticks()); }

@@ -6,15 +6,15 @@ namespace Quorvel::Tillwick {
 
 class PlayerData;
 
-// What a saved step of the tutorial is worth, by the tables. Where these can't be read, the player gets
-// little, but the save is read all the same.
+// Finds the level and experience that belong to a saved step of the tutorial. If the tables can't be read,
+// the player gets little, but the save still loads.
 class TutorialMigration {
 public:
-    // What finishing the planting still pays to a player who closed the game right then.
+    // Returns the experience for leaving planting mode, for a player who closed the game right then.
     static float ExitPlantingModeXp();
-    // The level of a save that knows only the tutorial's step.
+    // Returns the level for a save that only has the tutorial's step.
     static std::int32_t LevelForStep(const PlayerData& player);
-    // Gives such a player the experience that the finished steps have paid.
+    // Sets the experience for such a save to what the completed steps pay.
     static void RebuildExperience(PlayerData& player);
 };
 

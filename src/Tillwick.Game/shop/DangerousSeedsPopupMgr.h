@@ -15,8 +15,8 @@ class ILocalizationService;
 class Purchases;
 struct GemItem;
 
-// Asks whether the player really wants something that costs a big share of the seeds. The popup lies over any
-// menu and leaves it open.
+// Asks for confirmation if an upgrade costs a big share of the seeds, or if gems would buy only few seeds.
+// The popup lies above any menu, which stays open.
 class DangerousSeedsPopupMgr : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

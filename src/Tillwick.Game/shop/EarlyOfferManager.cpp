@@ -60,7 +60,7 @@ void EarlyOfferManager::OnEnabled() {
                     });
 }
 
-// A line is there once its text is.
+// Adds a line, which appears with its text.
 void EarlyOfferManager::AddLine(const char* picture, const Kiln::Stream<std::string>& text) {
     auto& line = _instantiator->Instantiate(_line, *_lines);
     line.FindChild("picture")->Get<Kiln::Image>()->SetPicture({picture});
@@ -145,7 +145,7 @@ bool EarlyOfferManager::ClosesEarlyOffer(const IAPTransactionState& purchase, co
     return purchase.Item && purchase.Item->BundleId == bundleId;
 }
 
-// The gem packs of the shop are told of wherever they are bought.
+// PurchaseThanks shows the gems of the shop's packs, wherever they are bought.
 void EarlyOfferManager::Thank(const IAPItem& product) const {
     if (product.Reward.Type == RewardType::addToGems && !EligibleGemPacks::IsGemShopPack(product))
         _thanks->TellOfGems(product.Reward.IntAmount());

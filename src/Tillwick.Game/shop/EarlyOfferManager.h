@@ -31,12 +31,13 @@ public:
     void BuyOffer();
     Kiln::Stream<bool> OnSale() const;
 
-    // What the product holds. Nothing comes of what it doesn't, nor before the store has told of it.
-    Kiln::Stream<bool> IsDailyGemsOffer() const; // daily gems are what it is about
+    // The product's contents, sent once the store's data is there. Texts for rewards that it lacks are never
+    // sent.
+    Kiln::Stream<bool> IsDailyGemsOffer() const; // whether daily gems are the main reward
     Kiln::Stream<std::string> DailyGemRewardText() const;
     Kiln::Stream<std::string> DailyGemRewardDescription() const;
     Kiln::Stream<std::string> DirectGemRewardText() const;
-    Kiln::Stream<std::string> DirectGoldRewardText() const; // only how much it is
+    Kiln::Stream<std::string> DirectGoldRewardText() const; // only the amount
     Kiln::Stream<std::string> PetModifierText() const;
 
     static bool ClosesEarlyOffer(const IAPTransactionState& purchase, const std::string& bundleId);

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What the shop gives away every day.
+// The daily gems of a subscription.
 class IGemSubscriptionService {
 public:
     virtual ~IGemSubscriptionService() = default;
@@ -14,7 +14,7 @@ public:
 class IDailyShoeboxService {
 public:
     virtual ~IDailyShoeboxService() = default;
-    // True each time the free shoeboxes of a day were given.
+    // Sends true each time the day's free shoeboxes were given.
     virtual Kiln::Stream<bool> OnDailyShoeboxGiven() const = 0;
 };
 

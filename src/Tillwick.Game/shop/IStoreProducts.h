@@ -4,11 +4,11 @@
 
 namespace Quorvel::Tillwick {
 
-// What can be bought for money.
+// The products that are sold for money.
 class IStoreProducts {
 public:
     virtual ~IStoreProducts() = default;
-    // Whether the store has told titles and prices.
+    // Whether the store has sent titles and prices.
     virtual Kiln::ReadOnlyProperty<bool> ProductDataFetched() const = 0;
 };
 

@@ -14,19 +14,19 @@ enum class PetKind { Cat, Dog };
 
 // An animal that lives on the farm and boosts it for good.
 struct Pet {
-    std::string Name; // of the product that brings it, and the key of its texts
+    std::string Name; // name of its product, and key of its texts
     PetKind Kind = PetKind::Cat;
     std::string Picture;
     RewardType Perk{};
 
     static const std::vector<Pet> All;
-    // Null for a product that is no pet.
+    // Returns null if the product isn't a pet.
     static const Pet* Find(const std::string& productName);
 
-    // How much it boosts the farm now, and whether it does at all: then the player has it.
+    // The pet's present boost, and whether there is any, which means that the player owns the pet.
     Kiln::ReadOnlyProperty<float> BoostOf(const PlayerData& player) const;
     Kiln::ReadOnlyProperty<bool> IsOwnedBy(const PlayerData& player) const;
-    // The boost as its text tells it.
+    // Returns the boost as the pet's text shows it.
     float ShownBoost(float boost) const;
 };
 

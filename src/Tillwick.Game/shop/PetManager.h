@@ -16,7 +16,7 @@ class IAPManager;
 enum class PetKind;
 struct Pet;
 
-// Lets a cat and a dog live on the farm: each time another one of those that the player has, and a new one
+// Shows one of the player's cats and one of the dogs on the farm: at each visit the next one, and a new pet
 // once it is bought.
 class PetManager : public Kiln::Component {
 public:
@@ -27,7 +27,7 @@ private:
     void ShowNext(PetKind kind, const std::string& lastShownKey);
     void Show(const Pet& pet);
     void SetTrigger(const std::string& trigger);
-    // The barn stands open for a cat, which comes and goes as it likes.
+    // Closes the barn's doors, or opens them for a cat, which comes and goes.
     void LockCat(bool locked);
 
     Kiln::Need<const GameService> _game{*this};

@@ -19,8 +19,8 @@ class PopupHost;
 struct IAPItem;
 struct IAPTransactionState;
 
-// Thanks for what was paid for and can be bought again. The popups lie over whatever is open; others open
-// them for what they sell.
+// Thanks the player for buying a consumable product. The popups open above any menu, and offers open them for
+// their own products.
 class PurchaseThanks : public Kiln::IInitializable {
 public:
     static constexpr const char* ThanksPopup = "gemPurchaseThankYou";
@@ -33,7 +33,7 @@ public:
     void Initialize() override;
 
     void OpenThanksPopupMenu() const { Open(ThanksPopup); }
-    // Takes the place of the other one.
+    // Closes the other popup first.
     void OpenBundleThanksPopupMenu();
     void Close(const std::string& exitReason);
     void TellOfGems(std::int64_t gems) const;

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Binds the shop of the farm, and what sells products for money there.
+// Binds the services of the farm's shop and of purchases for money.
 struct StoreInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

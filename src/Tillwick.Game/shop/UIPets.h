@@ -9,7 +9,8 @@ namespace Quorvel::Tillwick {
 
 class PlayerData;
 
-// How much each pet boosts the farm, in a word: "2X", "50%". Without the pet it says that nothing changes.
+// The boost of each pet as a text, such as "2X" or "50%". Without the pet, the text shows no effect, such as
+// "1X".
 class UIPets : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -7,10 +7,10 @@
 
 namespace Quorvel::Tillwick {
 
-// Replaces words that its table has, and only where nothing of the same script stands right beside them.
+// Replaces the words in its table, but never parts of longer words.
 class DevanagariShaping : public IDevanagariShaping {
 public:
-    static constexpr const char* ConfigName = "devanagari_shaping"; // the table
+    static constexpr const char* ConfigName = "devanagari_shaping"; // name of the table
 
     bool IsLoaded() const override { return _isLoaded; }
     void Load(const TSVTable& rows) override;
@@ -21,7 +21,8 @@ public:
 private:
     using Words = std::map<std::string, std::string, std::less<>>;
 
-    // Ready-made forms lie in the private area of Unicode. They are part of a word only in shaped text.
+    // The ready-made forms are in Unicode's private use area, whose characters belong to words only in shaped
+    // text.
     static bool IsWordChar(char32_t character, bool shaped);
     static std::string Replace(const std::string& text, const Words& words, bool shaped);
 

@@ -5,8 +5,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Writes the text of a key into the text component beside it, once: for screens of an event, whose location
-// may have words of its own, and which nobody leaves open while the language changes.
+// Writes the text of a key into the text component beside it, once. For the screens of an event, whose
+// location may have texts of its own. They are never open while the language changes.
 class EventText : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

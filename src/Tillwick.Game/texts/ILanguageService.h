@@ -13,11 +13,11 @@ public:
     virtual ~ILanguageService() = default;
     virtual std::string IsoLanguageCode() const = 0;
     virtual std::string Language() const = 0;
-    // Sends true when the player has picked another language, and it is in force.
+    // Sends true when the game has switched to another language.
     virtual Kiln::Stream<bool> OnLanguageChanged() const = 0;
     // The languages that there are texts for.
     virtual const std::vector<std::string>& SupportedLanguages() const = 0;
-    // Chooses one of them for the next ChangeLanguage, and does nothing else.
+    // Selects one of them by its index. The game only switches to it with ChangeLanguage.
     virtual void SelectLanguage(int index) = 0;
     virtual void ChangeLanguage() = 0;
 };

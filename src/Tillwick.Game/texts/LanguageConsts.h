@@ -5,8 +5,8 @@
 
 namespace Quorvel::Tillwick {
 
-// The names of the game's languages, which also head the columns of the table "texts", and their codes for
-// the outside world.
+// The names of the game's languages, which are also columns of the table "texts", their ISO codes, and how
+// they write numbers.
 struct LanguageConsts {
     static constexpr const char* English = "English";
     static constexpr const char* French = "French";
@@ -29,7 +29,7 @@ struct LanguageConsts {
     static std::string IsoLanguageCodeFor(std::string_view language);
     static std::string IsoLanguageRegionCodeFor(std::string_view language);
     static char DecimalSignFor(std::string_view language);
-    // How it writes percentages, with "{0}" for the number.
+    // How the language writes percentages, with "{0}" for the number.
     static std::string PercentFor(std::string_view language);
 };
 

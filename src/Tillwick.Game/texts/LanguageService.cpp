@@ -19,7 +19,7 @@ namespace {
 
 constexpr const char* preferenceKey = "Language";
 
-// Parts of the locales where Chinese is written in simplified signs.
+// Parts of locale names that stand for simplified Chinese.
 constexpr std::string_view SimplifiedChineseLocales[] = {"zh-CN", "zh_CN",   "zh-SG",
                                                          "zh_SG", "zh-Hans", "zh_Hans"};
 
@@ -32,7 +32,7 @@ std::vector<std::string> ReadLanguages() {
     return languages;
 }
 
-// Numbers get the language's signs, and texts its letters.
+// Sets the language for the signs in numbers and for the fonts.
 void WriteIn(const std::string& language) {
     PlayerNumbers::UseSigns(LanguageConsts::DecimalSignFor(language), LanguageConsts::PercentFor(language));
     Kiln::Fonts::Language.Set(language);

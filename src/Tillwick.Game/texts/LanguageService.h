@@ -11,11 +11,10 @@ class GameAnalytics;
 class ISaveLoad;
 class PlayerData;
 
-// Speaks the language that the player picked; until then that of the device, and English where there are no
-// texts for it.
+// Uses the language that the player has picked, or else the device's, or English if neither has texts.
 class LanguageService : public ILanguageService {
 public:
-    // A pick is kept in the preferences, and in the save of the farm that is open then.
+    // The player's choice is kept in the preferences, and in the save if a farm is open.
     LanguageService(Kiln::PreferencesStore& preferences, ISceneServiceProvider<PlayerData>& player,
                     ISceneServiceProvider<GameAnalytics>& analytics, ISaveLoad& saveLoad);
     ~LanguageService() override;
@@ -29,7 +28,7 @@ public:
     void ChangeLanguage() override;
 
 protected:
-    // The candidates, the first one first. There may be no texts for them.
+    // The candidates in order of priority. There may be no texts for them.
     virtual std::string SelectedLanguage() const;
     virtual std::string OSLanguage() const;
     virtual std::string DefaultLanguage() const;

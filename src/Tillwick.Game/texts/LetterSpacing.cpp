@@ -5,7 +5,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// Moves the letters of the text beside it apart, or together: some languages need more room than others.
+// Sets the letter spacing of the text component beside it: some languages need more room than others.
 class LetterSpacing : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) {

@@ -24,7 +24,8 @@ LocalizationParsingService::ParseLocalization(const std::string& sourcePath,
         sourcePath, [this](const TSVTable& rows) { return Parse(rows); });
     if (overwriteSourcePath.empty()) return texts;
 
-    // There is nothing to keep of the second table; the result only says that it has been applied.
+    // The second table changes the texts of the first one. Its cached value only says that this has been
+    // done.
     _parsedPaths.insert(overwriteSourcePath);
     tables.ParseResource<bool>(overwriteSourcePath, [&](const TSVTable& rows) {
         ParseOverwrite(*texts, rows);
@@ -44,7 +45,7 @@ std::shared_ptr<Texts> LocalizationParsingService::Parse(const TSVTable& rows) {
     texts->emplace("", "");
     if (rows.empty()) return texts;
 
-    // A language without a column takes the first one: the keys stand for their texts.
+    // Without a column for the language, the keys are shown instead of texts.
     const TSVRow& header = rows.front();
     const auto found = std::ranges::find(header, _language);
     _column = found == header.end() ? 0 : static_cast<std::size_t>(found - header.begin());

@@ -7,17 +7,17 @@
 
 namespace Quorvel::Tillwick {
 
-// Reads the tables of texts in the current language: the key, then a column for each language. All who ask
-// for the same tables share one result, until the language changes.
+// Reads texts in the current language from tables with a column of keys and one for each language. Results
+// are cached until the language changes.
 class LocalizationParsingService {
 public:
     LocalizationParsingService(const ILanguageService& languageService, IDevanagariShaping& devanagariShaping)
         : _languageService(languageService), _devanagariShaping(devanagariShaping) {}
 
-    // The texts of the first table, with the cells of the second one in place of theirs.
+    // Returns the texts of the first table. Those in the second one override them.
     std::shared_ptr<const Texts> ParseLocalization(const std::string& sourcePath,
                                                    const std::string& overwriteSourcePath);
-    // What the texts are shaped with; null where the language needs no shaping.
+    // The shaping that was applied to the texts; null if the language needs none.
     const IDevanagariShaping* Shaping() const;
 
 private:
@@ -29,7 +29,7 @@ private:
 
     const ILanguageService& _languageService;
     IDevanagariShaping& _devanagariShaping;
-    std::string _language; // of what has been read
+    std::string _language; // the language of the cached texts
     std::size_t _column = 0;
     std::set<std::string> _parsedPaths;
 };

@@ -10,9 +10,9 @@
 
 namespace Quorvel::Tillwick {
 
-// Texts by key. They are in the current language, and read anew for another one.
+// Texts by key, in the current language.
 using Texts = std::unordered_map<std::string, std::string>;
-// The first one that has a key gives its text.
+// A key's text comes from the first of these that has the key.
 using TextSources = std::vector<std::shared_ptr<const Texts>>;
 
 // The texts for the whole game, or those for one event, which may have some of its own.
@@ -22,15 +22,15 @@ public:
     LocalizationService(TextSources sources, const IDevanagariShaping* shaping)
         : _sources(std::move(sources)), _shaping(shaping) {}
 
-    // An unknown key is an error, and so is a text that asks for an argument that isn't there. The key "none"
-    // stands for no text.
+    // Raises an error if the key is unknown, or if an argument of the text is missing. The key "none" returns
+    // an empty text.
     std::string Text(const std::string& key,
                      const std::vector<Kiln::FormatValue>& arguments = {}) const override;
     std::string PlainText(const std::string& key,
                           const std::vector<Kiln::FormatValue>& arguments = {}) const override;
     std::string ToPlainText(const std::string& text) const override;
 
-    // Goes on with the texts of another language.
+    // Switches to the texts of another language.
     void RefreshFrom(TextSources sources, const IDevanagariShaping* shaping);
     // The subscription ends with this service.
     void TrackSubscription(Kiln::Subscription subscription) { _subscriptions.Add(std::move(subscription)); }

@@ -7,13 +7,14 @@
 
 namespace Quorvel::Tillwick {
 
-// Makes the game's texts, and those of an event: a key such as "EventLocation.Beach.Plots.Corn" gives the
-// text of "Plots.Corn" for all events at that location. They follow the player's language.
+// Creates the services for the game's texts and for those of an event: the key
+// "EventLocation.Beach.Plots.Corn" replaces "Plots.Corn" in all events at that location. They follow the
+// player's language.
 class LocalizationServiceFactory {
 public:
     static constexpr const char* EventLocationPrefix = "EventLocation.";
 
-    // Where an event is bound, the factory makes the texts of that event.
+    // With an eventConfig, Create makes the texts of that event.
     LocalizationServiceFactory(LocalizationParsingService& textSourceFactory,
                                const ILanguageService& languageService, const EventConfig* eventConfig)
         : _textSourceFactory(textSourceFactory), _languageService(languageService),
@@ -24,7 +25,7 @@ public:
         return Create(&eventConfig);
     }
 
-    // The texts that only one location has, without their prefix.
+    // Returns the texts that only one location has, by keys without the prefix.
     static Texts EventLocationTexts(const Texts& texts, const std::string& location);
 
 private:

@@ -5,8 +5,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Keys of texts under names of their own, and a list of them. Code may just as well write a key where it
-// needs it: a test finds all that lack their row in the table "texts".
+// Constants for keys of texts, and a list of them. Code may also write a key directly: a test finds all that
+// are missing in the table "texts".
 class LocalizeKey {
     static std::vector<std::string>& List() {
         static std::vector<std::string> keys;

@@ -10,18 +10,18 @@ namespace Quorvel::Tillwick {
 class LocalizedText : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(); // not later: code writes into hidden texts too
+    void Init(); // at injection, because code writes into hidden texts too
     static constexpr auto Injection = &LocalizedText::Init;
 
-    // Shows another key from now on.
+    // Shows the text of another key from now on.
     void SetText(std::string localeKey, std::vector<Kiln::FormatValue> localeArgs = {});
-    // Shows its key again, in the current language.
+    // Writes the text again, in the current language.
     void Reapply();
 
     Kiln::Text* GetTextObject() const { return text.Get(); }
     void SetTextObject(Kiln::Text& target) { text = target; }
 
-    bool DrivenFromCode = false; // shows nothing of its own until code sets a key
+    bool DrivenFromCode = false; // leaves the text alone until code sets a key
     std::string key;
     std::vector<std::string> args;
 

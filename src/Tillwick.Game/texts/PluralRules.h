@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Which of two texts, one for a single thing and one for several, a language uses for a count.
+// Decides whether a language uses its singular or its plural text for a count.
 struct PluralRules {
     static bool IsOne(std::string_view language, std::int64_t count);
 };

@@ -7,8 +7,8 @@ namespace Quorvel::Tillwick {
 
 class ILocalizationService;
 
-// How long something lasts, for a sentence: its largest unit and the next one, in the language's own short
-// words and always on one line: "3h 36min", "12h". Counters have the texts of TextUtils.
+// Returns a duration for use in a sentence, such as "3h 36min" or "12h": the largest unit and the next one,
+// in the language's own abbreviations, always on one line. Counters use TextUtils instead.
 std::string TimeInWords(const ILocalizationService& texts, std::int64_t seconds);
 
 } // namespace Quorvel::Tillwick

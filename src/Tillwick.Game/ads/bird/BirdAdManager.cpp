@@ -97,7 +97,7 @@ void BirdAdManager::OpenBirdMenu() {
     _game.UI->OpenMenu(_bird.BirdCollectable.Value() ? Menu::birdRewardMenu : Menu::birdMenu);
 }
 
-// What it brings
+// Rewards
 
 Reward BirdAdManager::Worth(const Reward& reward) const {
     Reward worth = reward;
@@ -135,7 +135,7 @@ std::vector<Reward> BirdAdManager::Choices() {
     if (crops.empty() && IsSatisfied.Value()) {
         crops = WeightedObjecExt::AllotQueue(_gacha.AvailablePlotWeights());
         crops.resize(std::min<std::size_t>(crops.size(), _table.back().IntAmount()));
-        _bird.BirdSelection.SetAndNotify(-1); // now there is something to choose
+        _bird.BirdSelection.SetAndNotify(-1); // updates CanCollect
     }
     std::vector<Reward> choices;
     for (const auto& crop : crops)

@@ -21,8 +21,8 @@ class TechTreeMultipliers;
 class UIState;
 class Weather;
 
-// What the bird brings for the ads that were watched for it: one reward for each, and for the last one pieces
-// of a crop's card that the player picks. Its table has a row for each ad.
+// The bird's rewards: one for each ad that was watched for it. The last one is card pieces for a crop that
+// the player picks. The table has a row for each ad.
 class BirdAdManager {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -31,35 +31,37 @@ public:
                   const Weather& weather, const IRewardedAdLauncher& ads, IGachaService& gacha,
                   const UIState& uiState);
 
-    // The bird sits by the farm.
+    // Whether the bird sits by the farm.
     const Kiln::ReadOnlyProperty<bool> IsThere;
-    // What its menu offers: nothing more, an ad, or the wait for one.
+    // What the bird's menu offers: no more ads, an ad, or waiting for one.
     const Kiln::ReadOnlyProperty<bool> IsSatisfied;
     const Kiln::ReadOnlyProperty<bool> CanFeed;
     const Kiln::ReadOnlyProperty<bool> IsAdLoading;
-    // Its mood: 0 when nobody has fed it, 1 when it could eat more, 2 when it is satisfied, 3 when it is
-    // back.
+    // The bird's mood: 0 if it hasn't been fed, 1 if it can eat more, 2 if it is satisfied, 3 if it is back.
     const Kiln::ReadOnlyProperty<int> BirdState;
-    // "Adwatched" each time it was fed.
+    // Sends "Adwatched" each time the bird is fed.
     Kiln::Stream<std::string> Fed() const;
-    // It is away for that long.
+    // Whether the bird is away, and for how much longer.
     Kiln::Stream<bool> IsSearching() const;
     Kiln::Stream<std::string> TimeLeft() const;
 
-    // Its menu or, when it is back, what it has brought. An open menu changes when it comes back.
+    // Opens the bird's menu or, if the bird is back, its rewards. Also called when it comes back while the
+    // menu is open.
     void OpenBirdMenu();
 
-    // One for each ad, as they are worth now.
+    // One reward for each ad, with the current amounts.
     std::vector<Reward> AllRewards() const;
-    // Those that it has brought, in coins and seeds instead of factors, but for the one to choose.
+    // Returns what the bird has brought, without the card pieces. Coins and seeds are amounts here, not
+    // factors.
     std::vector<Reward> BroughtRewards() const;
-    // The pieces from which the player picks, once the bird is satisfied. They stay until they are collected.
+    // The card pieces from which the player picks, once the bird is satisfied. They stay the same until
+    // collected.
     std::vector<Reward> Choices();
     const Kiln::ReadOnlyProperty<bool> CanCollect;
     void CollectBirdReward();
 
 private:
-    // With what research adds.
+    // Returns the reward as improved by research.
     Reward Worth(const Reward& reward) const;
     void Give(const Reward& reward, const std::string& chosenCrop);
 

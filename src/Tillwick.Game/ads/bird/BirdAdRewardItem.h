@@ -6,11 +6,11 @@ namespace Quorvel::Tillwick {
 
 class PlayerData;
 
-// The tile of one thing that the bird brings.
+// The tile of one of the bird's rewards.
 class BirdAdRewardItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    // It is ticked once the bird has been fed more often than that. What a chick has brought needs no tick.
+    // Shows a chick or, without one, a tick once the bird has been fed more than id times.
     void Show(int id, bool withChick);
 
 private:

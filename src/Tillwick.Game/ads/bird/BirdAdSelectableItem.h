@@ -6,7 +6,7 @@ namespace Quorvel::Tillwick {
 
 class Bird;
 
-// The tile of one crop of which the bird has pieces. The player picks one.
+// A tile with card pieces of one crop. The player picks one of these tiles.
 class BirdAdSelectableItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -19,7 +19,7 @@ void BirdPresents::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<BirdPresents>(info).Field("Bird", &BirdPresents::_button);
 }
 
-// The bird still has them then.
+// OnBirdRewardsCollected is sent while the bird still has its rewards.
 void BirdPresents::OnStart() {
     Add(_bird->OnBirdRewardsCollected.Subscribe([this](int) { ShowPresents(); }));
 }

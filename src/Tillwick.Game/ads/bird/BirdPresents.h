@@ -9,8 +9,8 @@ class BirdAdManager;
 class GameService;
 class ILocalizationService;
 
-// Shows where the bird's presents go when the player takes them: they fly off from it, and a banner names
-// the crop whose card has got pieces.
+// Shows the bird's rewards when the player collects them: they fly off from the bird, and a banner names the
+// crop whose card has new pieces.
 class BirdPresents : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

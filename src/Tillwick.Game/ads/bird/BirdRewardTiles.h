@@ -8,8 +8,8 @@ namespace Quorvel::Tillwick {
 class BirdAdManager;
 struct Reward;
 
-// The tiles in the bird's menus. Each place is filled whenever its menu opens; a menu has those that it
-// needs.
+// The reward tiles in the bird's menus, made again whenever a menu opens. Each menu sets only the parents
+// that it needs.
 class BirdRewardTiles : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -28,7 +28,7 @@ private:
 
     ObjectTemplate _birdRewardPrefab;
     ObjectTemplate _birdRewardSelectablePrefab;
-    Kiln::Ref<Kiln::SceneObject> _birdRewardsParent; // for all that it can bring
+    Kiln::Ref<Kiln::SceneObject> _birdRewardsParent; // for all possible rewards
     Kiln::Ref<Kiln::SceneObject> _rewardMenuRewardsParent;
     Kiln::Ref<Kiln::SceneObject> _rewardMenuSelectionParent;
 };

@@ -18,7 +18,7 @@ Campaign::Pointer ActiveInterstitialCampaign::CampaignAt(Kiln::DateTime now) con
     return best;
 }
 
-// The one that began first.
+// Prefers the campaign that began first.
 bool ActiveInterstitialCampaign::Precedes(const Campaign& candidate, const Campaign& best) {
     return std::tie(candidate.StartTimeUtc, candidate.CampaignId) <
            std::tie(best.StartTimeUtc, best.CampaignId);

@@ -8,7 +8,8 @@ namespace Quorvel::Tillwick {
 
 class IConfigProvider;
 
-// Knows which campaign says now how often ads may come. It may change at any time, and there may be none.
+// Finds the campaign whose rules for interstitials apply now. It may change at any time, and there may be
+// none.
 class ActiveInterstitialCampaign : public Kiln::IInitializable {
 public:
     explicit ActiveInterstitialCampaign(const IConfigProvider& provider) : _provider(provider) {}

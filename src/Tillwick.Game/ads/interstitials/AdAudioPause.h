@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Silences the game while an ad between two of its parts has the screen: the ad has a sound of its own.
+// Silences the game during an interstitial, which has its own sound.
 class AdAudioPause : public Kiln::IDisposable {
 public:
     void Pause() { SetPaused(true); }

@@ -4,11 +4,11 @@
 
 namespace Quorvel::Tillwick {
 
-// What the player does between opening the farmer's career and leaving it. What opens over it belongs to it.
+// A visit to the farmer's career, including the popups that open over it.
 class CareerVisit {
 public:
     void RecordClaim() { _hasCountedClaim |= _isActive; }
-    // Answers whether the career was closed just now after a claim, which is an occasion for an ad.
+    // Returns whether the career has just been closed after a claim, which is an opportunity for an ad.
     bool OnMenuChanged(MenuId previous, MenuId current);
 
 private:

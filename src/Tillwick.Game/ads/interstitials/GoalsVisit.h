@@ -2,7 +2,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What the player does between opening the daily goals and closing them.
+// A visit to the daily goals, from opening to closing them.
 class GoalsVisit {
 public:
     void Open() {
@@ -12,7 +12,7 @@ public:
     void RecordRegularClaim() { _regularClaimed |= _isOpen; }
     void RecordMegaClaim() { _megaClaimed |= _isOpen; }
 
-    // Ends the visit, and answers whether it leaves an occasion for an ad. A rainbow was enough of a show.
+    // Ends the visit. Returns whether an ad may follow: only if a goal was claimed, but not the mega reward.
     bool CloseIsOpportunity() {
         const bool isOpportunity = _regularClaimed && !_megaClaimed;
         *this = GoalsVisit();

@@ -8,10 +8,9 @@ namespace Quorvel::Tillwick {
 
 class IInterstitialCoordinator;
 
-// Lets an ad come between a harvest and the next season, which waits for its end.
+// Shows an interstitial, if one is allowed, between a harvest and the next season.
 struct HarvestPrestigeGate {
-    // The function runs when the season may begin: at once where there is no ad, and whatever goes wrong with
-    // one.
+    // Calls the function when the next season may begin: at once if there is no ad, and also if the ad fails.
     static Kiln::Subscription RequestAd(IInterstitialCoordinator& interstitials,
                                         const std::function<void()>& onAdDone);
 };

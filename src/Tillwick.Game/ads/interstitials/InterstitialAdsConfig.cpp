@@ -92,7 +92,7 @@ const Kiln::JsonTable<InterstitialAdsConfig>& InterstitialAdsConfig::JsonFields(
 InterstitialAdsCampaignFactory::InterstitialAdsCampaignFactory()
     : CampaignFactory(InterstitialAdsIds::FrameworkId) {}
 
-// What else is missing is told by the table above.
+// JsonFields reports other missing fields.
 void InterstitialAdsCampaignFactory::CheckEnvelope(const Kestrun::EventData& event) const {
     OfferEnvelope::CheckId(event, InterstitialAdsIds::LogTag);
     ValidateTokenTypes(event.ContentInstanceId, event.Data);

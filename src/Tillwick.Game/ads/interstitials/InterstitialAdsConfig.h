@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// From this day after the installation on, so many ads a day.
+// From StartDay after the installation on, at most Cap ads a day.
 struct InterstitialTierConfig {
     std::int32_t StartDay = 0;
     std::int32_t Cap = 0;
@@ -15,7 +15,7 @@ struct InterstitialTierConfig {
     static const Kiln::JsonTable<InterstitialTierConfig>& JsonFields();
 };
 
-// Where and how often ads may come between two parts of the game.
+// Where and how often interstitials may be shown.
 struct InterstitialAdsConfig : CampaignContent {
     static constexpr std::size_t DailyCapTierCount = 3;
 
@@ -23,19 +23,19 @@ struct InterstitialAdsConfig : CampaignContent {
     bool HarvestEnabled = false;
     bool CareerEnabled = false;
     std::vector<InterstitialTierConfig> DailyCapTiers; // the earliest first
-    std::int32_t SessionProtectionSeconds = 0;         // at the beginning of each session
+    std::int32_t SessionProtectionSeconds = 0;         // without interstitials, at the start of each session
     std::int32_t CooldownSeconds = 0;                  // after an ad of any kind
 
     static const Kiln::JsonTable<InterstitialAdsConfig>& JsonFields();
 };
 
-// Reads these campaigns.
+// Reads the campaigns for interstitials.
 class InterstitialAdsCampaignFactory : public CampaignFactory<InterstitialAdsConfig> {
 public:
     InterstitialAdsCampaignFactory();
 
 protected:
-    // A number in quotes or with a fraction is a mistake, and nobody should see more ads because of it.
+    // Rejects numbers in quotes or with a fraction: nobody should see more ads because of a mistake.
     void CheckEnvelope(const Kestrun::EventData& event) const override;
     void CheckContent(const InterstitialAdsConfig& config) const override;
 };

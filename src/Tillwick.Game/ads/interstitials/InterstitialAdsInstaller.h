@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The ads between two parts of the game.
+// The services that show interstitials.
 struct InterstitialAdsInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

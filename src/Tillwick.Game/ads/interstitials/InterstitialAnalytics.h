@@ -8,7 +8,7 @@ class IAppsFlyerAdapter;
 struct InterstitialAttempt;
 struct InterstitialImpression;
 
-// Reports the ads between two parts of the game, and what they earn.
+// Reports interstitials, and what they earn.
 class InterstitialAnalytics {
 public:
     InterstitialAnalytics(GameAnalytics& analytics, const AnalyticsService& partner,

@@ -37,7 +37,7 @@ static std::shared_ptr<InterstitialProgress> NewProgress(const Campaign& campaig
                                                   campaign.EndTimeUtc);
 }
 
-// An error in one step ends in the log, and the others go on: an ad must never keep the screen.
+// Runs a step and logs its error, so that the next steps still run: an ad must never block the screen.
 template <class F> static void Guarded(const char* step, F action) {
     try {
         action();
@@ -47,7 +47,8 @@ template <class F> static void Guarded(const char* step, F action) {
 }
 
 void InterstitialCoordinator::Initialize() {
-    // What has happened to an ad meanwhile is told on the next tick, right before it would be given up.
+    // Events that the ad service has held back arrive on the next tick, just before CheckLeftover would give
+    // up the ad.
     _subscriptions.Add(_ads.AttachInterstitialSink(*this));
     Guarded("initialize: restore", [this] {
         const auto now = _time.NowUTC();
@@ -69,7 +70,7 @@ void InterstitialCoordinator::Dispose() {
 
 // Progress
 
-// Without the server's time no day begins: the device's may be wrong.
+// Without the server's time, no new day begins: the device's may be wrong.
 bool InterstitialCoordinator::IsTimeReliable() const {
     return _serverTime.IsServerTimeSyncedThisSession().Value();
 }
@@ -86,7 +87,7 @@ void InterstitialCoordinator::EnsureLoaded(const Campaign::Pointer& campaign, Ki
     Save(campaign);
 }
 
-// Nobody knows how many ads there were: none until tomorrow.
+// Today's number of ads is unknown, so there are none until the next day.
 std::shared_ptr<InterstitialProgress> InterstitialCoordinator::FailClosed(const Campaign& campaign,
                                                                           Kiln::DateTime now) const {
     const auto& config = campaign.As<InterstitialAdsConfig>();
@@ -101,7 +102,7 @@ std::shared_ptr<InterstitialProgress> InterstitialCoordinator::FailClosed(const 
     return progress;
 }
 
-// The progress as it is today; null when there is none.
+// Returns the progress for today, or null if there is none.
 const InterstitialProgress* InterstitialCoordinator::StateForCheck(const Campaign::Pointer& campaign,
                                                                    Kiln::DateTime now) {
     EnsureLoaded(campaign, now);
@@ -119,7 +120,7 @@ void InterstitialCoordinator::Save(const Campaign::Pointer& campaign) {
 
 // Cooldown
 
-// An ad has ended while the farm was loaded.
+// Starts the cooldown of an ad that may have ended while the farm was being loaded.
 void InterstitialCoordinator::SeedCooldown(const Campaign::Pointer& campaign, Kiln::DateTime now) {
     const auto& end = _ads.LastFullScreenAdEnd();
     if (!end) return;
@@ -132,7 +133,7 @@ void InterstitialCoordinator::StampInProcessEnd(int seconds, double ageSeconds) 
     if (!_inProcessEnd || end >= _inProcessEnd->Realtime) _inProcessEnd = {end, seconds};
 }
 
-// Answers whether there is something to save.
+// Returns whether there is something to save.
 bool InterstitialCoordinator::TryApplyEndCooldown(const FullScreenAdEnd& end,
                                                   const Campaign::Pointer& campaign) {
     const auto saved = _progress ? _progress->Cooldown : std::nullopt;
@@ -149,7 +150,7 @@ bool InterstitialCoordinator::IsCooldownOver(const InterstitialAdsConfig* config
                             : IsUnreliableCooldownOver(config);
 }
 
-// Only what has passed since the start of the game can be trusted.
+// Only the time since the start of the game can be trusted.
 bool InterstitialCoordinator::IsUnreliableCooldownOver(const InterstitialAdsConfig* config) const {
     return _clock.IsUnreliableTimeBlockOver(Builder::CooldownSecondsOf(config)) &&
            (!_inProcessEnd || Realtime() - _inProcessEnd->Realtime >= _inProcessEnd->CooldownSeconds);
@@ -179,7 +180,7 @@ void InterstitialCoordinator::CheckLeftover() {
 
 // Showing
 
-// Who has paid for a game without ads never sees one, so none is loaded.
+// Players with No Ads see no interstitials, so none is loaded.
 void InterstitialCoordinator::RefreshDemand(const Campaign::Pointer& campaign) {
     const auto* config = ConfigOf(campaign);
     const bool isAnyEnabled =
@@ -213,7 +214,8 @@ bool InterstitialCoordinator::IsAllowed(AdPlacement placement, const Campaign::P
     }
 }
 
-// The save knows of the ad before it comes: the game may end with it. Without a campaign it isn't counted.
+// If there is a campaign, saves the ad before showing it, because the game may be killed during the ad.
+// Otherwise the ad isn't counted.
 bool InterstitialCoordinator::Launch(AdPlacement placement, const Campaign::Pointer& campaign,
                                      const Kiln::OneShot<bool>& isOver) {
     const InterstitialAttempt attempt{NewAttemptId(), placement};
@@ -245,10 +247,10 @@ void InterstitialCoordinator::ReleaseAd() {
     _pending.Set(true);
 }
 
-// What the ad service tells
+// Events of the ad service
 
 bool InterstitialCoordinator::Accepts(const std::string& attemptId) {
-    if (attemptId == _leftoverAttemptId) _leftoverAttemptId.clear(); // something is known of it
+    if (attemptId == _leftoverAttemptId) _leftoverAttemptId.clear(); // the ad service still knows it
     return !_repository.WritesSuppressed();
 }
 
@@ -265,7 +267,7 @@ bool InterstitialCoordinator::OnInterstitialImpression(const InterstitialImpress
     return true;
 }
 
-// An ad counts for the day on which it was launched.
+// Counts an ad only on the day on which it was launched.
 void InterstitialCoordinator::CountImpression(const InterstitialImpression& impression) {
     const auto now = _time.NowUTC();
     const auto campaign = _campaigns.CampaignAt(now);
@@ -282,11 +284,11 @@ void InterstitialCoordinator::CountImpression(const InterstitialImpression& impr
 bool InterstitialCoordinator::OnFullScreenAdEnded(const FullScreenAdEnd& end) {
     const bool isAccepted = Accepts(end.AttemptId);
     if (isAccepted) Guarded("end: record", [&] { RecordEnd(end); });
-    if (_screen.IsHeldFor(end.AttemptId)) ReleaseAd(); // in any case
+    if (_screen.IsHeldFor(end.AttemptId)) ReleaseAd(); // even if the event isn't accepted
     return isAccepted;
 }
 
-// Also an ad that pays is one.
+// Also for rewarded ads, which start the same cooldown.
 void InterstitialCoordinator::RecordEnd(const FullScreenAdEnd& end) {
     const auto now = _time.NowUTC();
     const auto campaign = _campaigns.CampaignAt(now);

@@ -25,8 +25,8 @@ class InterstitialSessionClock;
 class InterstitialStateRepository;
 struct InterstitialAdsConfig;
 
-// Shows the ads between two parts of the game: asks whether it is time for one, and counts how often there
-// was one. It lives as long as the farm, and an ad may outlive it.
+// Shows interstitials: checks whether one is allowed, and counts them. It lives as long as the farm, and an
+// ad may outlive it.
 class InterstitialCoordinator : public IInterstitialCoordinator,
                                 public IInterstitialEventSink,
                                 public Kiln::IInitializable,
@@ -47,13 +47,13 @@ public:
 
     Kiln::Stream<bool> ShowIfAllowed(AdPlacement placement) override;
 
-    // What the ad service tells. It tells again what isn't taken.
+    // Events of the ad service, which repeats them if these return false.
     bool OnInterstitialDisplayed(const InterstitialAttempt& attempt) override;
     bool OnInterstitialImpression(const InterstitialImpression& impression) override;
     bool OnFullScreenAdEnded(const FullScreenAdEnd& end) override;
 
 private:
-    friend class InterstitialDebug; // explains to testers all that stands below
+    friend class InterstitialDebug; // explains the members below to testers
 
     // Progress
     bool IsTimeReliable() const;
@@ -70,7 +70,7 @@ private:
                         Kiln::DateTime now) const;
     bool IsUnreliableCooldownOver(const InterstitialAdsConfig* config) const;
 
-    // An ad that the save knows on the screen: the farm was loaded anew below it, or the game ended with it.
+    // Leftovers: the save still has an ad on the screen, because the farm was reloaded or the game ended.
     void CheckLeftoverNextTick();
     void CheckLeftover();
 
@@ -99,19 +99,19 @@ private:
 
     std::shared_ptr<InterstitialProgress> _progress; // null while there is none
     bool _loaded = false;
-    bool _failClosedPending = false; // it can't be read: no more ads on the first day of a campaign
+    bool _failClosedPending = false; // progress is unreadable: no ads on the first day with a campaign
 
     struct InProcessEnd {
         double Realtime;
         int CooldownSeconds;
     };
-    std::optional<InProcessEnd> _inProcessEnd; // of the last ad since the start of the game
+    std::optional<InProcessEnd> _inProcessEnd; // the last ad's end in this run of the game
 
-    Kiln::OneShot<bool> _pending;   // tells whoever asked for the last ad that it has gone
-    std::string _leftoverAttemptId; // until something is known of it
+    Kiln::OneShot<bool> _pending;   // completes the stream of the last ShowIfAllowed
+    std::string _leftoverAttemptId; // ad from the save, until an event of it arrives
 
-    std::optional<bool> _demand; // nothing until the ad service was told
-    bool _demandPinned = false;  // by a tester
+    std::optional<bool> _demand; // last value sent to the ad service
+    bool _demandPinned = false;  // a tester has asked for ads
 };
 
 } // namespace Quorvel::Tillwick

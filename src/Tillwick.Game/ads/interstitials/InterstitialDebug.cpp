@@ -177,12 +177,12 @@ std::string InterstitialDebug::DebugShowInterstitial(AdPlacement placement) {
     const auto* progress = _coordinator.StateForCheck(campaign, now);
     if (_ads.FullScreenAdInFlight().Value() || (progress && progress->AdOnScreen))
         return "an ad is already on screen";
-    _coordinator._demandPinned = true; // from now on, also for those who never see any
+    _coordinator._demandPinned = true; // loads ads even for players who never see any
     _coordinator.RefreshDemand(campaign);
     if (!_ads.InterstitialReady().Value())
         return _units.MaxInterstitialAdUnitId().empty() ? "no interstitial unit id configured"
                                                         : "not ready yet - loading, tap again";
-    // Without the server's time there may be a campaign, but nothing to count with.
+    // Without the server's time, there may be a campaign but no progress to count the ad in.
     const auto counted = progress ? campaign : nullptr;
     if (!_coordinator.Launch(placement, counted, {}))
         return "show refused (see [Interstitial] and [Ads] logs)";

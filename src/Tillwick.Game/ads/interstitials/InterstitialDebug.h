@@ -18,7 +18,7 @@ class PriorityWindows;
 class UIState;
 struct InterstitialAdsConfig;
 
-// Tells testers why there is no ad between two parts of the game, and shows one to them.
+// Tells testers why there is no interstitial, and shows one on request.
 class InterstitialDebug {
 public:
     InterstitialDebug(InterstitialCoordinator& coordinator, const PriorityWindows& windows,
@@ -28,7 +28,7 @@ public:
     // Changes nothing.
     std::string DebugStatus() const;
     std::string DebugCampaignStatus() const;
-    // Answers what came of it. Nothing but another ad speaks against it.
+    // Skips the usual rules for ads. Returns what happened, as text.
     std::string DebugShowInterstitial(AdPlacement placement);
 
 private:

@@ -15,9 +15,8 @@ class InterstitialSessionClock;
 class PlayerGoals;
 class UIState;
 
-// Knows when a player has just finished something: he closes the daily goals after he claimed one, or the
-// career after he claimed a level while there was a campaign for such ads. The harvest asks for its ad
-// itself.
+// Requests an interstitial when the player closes the daily goals after claiming one, or the career after
+// claiming a level while there was a campaign for interstitials. The harvest requests its own.
 class InterstitialPlacementTriggers : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     InterstitialPlacementTriggers(const GameService& game, const UIState& uiState, const PlayerGoals& goals,

@@ -11,8 +11,8 @@ class AdAudioPause;
 class ReloadBlockers;
 class UIState;
 
-// Keeps the screen free for an ad: until it has gone, nothing opens, nothing is heard, and nothing loads the
-// farm anew.
+// Keeps the screen free for an interstitial: until it ends, no menu opens, the game is silent, and the farm
+// isn't reloaded.
 class InterstitialScreen : public Kiln::IDisposable {
 public:
     InterstitialScreen(const ReloadBlockers& reloadBlockers, AdAudioPause& audio, const UIState& uiState)
@@ -27,7 +27,7 @@ private:
     const ReloadBlockers& _reloadBlockers;
     AdAudioPause& _audio;
     const UIState& _uiState;
-    std::string _heldAttemptId; // or nothing
+    std::string _heldAttemptId; // empty while there is no ad
     Kiln::Subscription _reloadBlock;
 };
 

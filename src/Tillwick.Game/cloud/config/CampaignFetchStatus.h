@@ -2,10 +2,10 @@
 
 namespace Quorvel::Tillwick {
 
-// How the request for the current campaigns stands.
+// The state of the latest request for campaigns.
 enum class CampaignFetchStatus { Idle, Fetching, Received, Failed };
 
-// What has come of such a request: new campaigns are held until they can be used.
+// The result of such a request. Held: there are new campaigns, either waiting or already in use.
 enum class CampaignRefreshOutcome { Failed, Unchanged, Held };
 
 } // namespace Quorvel::Tillwick

@@ -7,8 +7,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Open while the player is logged in with the progress that the cloud knows: the backend chooses campaigns
-// for that one.
+// Open while the player is logged in and the progress is in step with the cloud, because campaigns depend on
+// it.
 class CampaignRequestGate {
 public:
     CampaignRequestGate(const ILoginManager& login, const ISyncManager& sync)

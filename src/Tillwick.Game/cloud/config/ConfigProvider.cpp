@@ -7,7 +7,8 @@ namespace Quorvel::Tillwick {
 
 using Campaigns = std::vector<Campaign::Pointer>;
 
-// What is wrong, down to the value that is: the error alone may only name the list that has it.
+// Returns the messages of the error and its causes: the error itself may only name the list with the faulty
+// value.
 static std::string WithCauses(const std::exception_ptr& error) {
     return Kiln::ErrorText(error).substr(Kiln::ErrorTypeName(error).size() + 2);
 }
@@ -44,7 +45,7 @@ void ConfigProvider::ReplaceConfigs(const std::vector<Kestrun::EventData>& event
         }
     }
     for (const auto& [id, framework] : _frameworks) {
-        if (publication != _publication) return; // a subscriber has brought newer ones
+        if (publication != _publication) return; // a subscriber has replaced the campaigns again
         framework.Campaigns.Set(campaigns[id]);
     }
     if (publication == _publication) _rejections.Set(rejections);

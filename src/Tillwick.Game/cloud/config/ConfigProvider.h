@@ -7,8 +7,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Reads the campaigns with the factories of their frameworks. A bad one is left out and never harms the
-// others; those of frameworks that this version doesn't know are passed over.
+// Parses campaigns with the factories of their frameworks. An invalid campaign is left out without harm to
+// the others; those of unknown frameworks are ignored.
 class ConfigProvider : public IConfigProvider {
 public:
     explicit ConfigProvider(const std::vector<ICampaignFactory*>& factories);
@@ -17,7 +17,7 @@ public:
     GetCampaigns(const std::string& frameworkId) const override;
     Kiln::ReadOnlyProperty<std::vector<ConfigRejection>> Rejections() const override { return _rejections; }
 
-    // From now on these are all that there are.
+    // Replaces all campaigns by these.
     void ReplaceConfigs(const std::vector<Kestrun::EventData>& events);
 
 private:

@@ -11,8 +11,8 @@ class IConnectionCheckService;
 class ILoginManager;
 class KestrunSessionEvents;
 
-// Sees to it that there are campaigns: asks for them after the login, when the connection is back, and when
-// the session is renewed, which happens every hour. It asks until there is an answer.
+// Requests campaigns after a login or reconnection if there are none yet, and whenever the session is lost or
+// renewed. A renewal comes every hour. Repeats failed requests.
 class ConfigRefreshCoordinator : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     ConfigRefreshCoordinator(ConfigsRunner& runner, const ConfigsSettingsManager& settings,

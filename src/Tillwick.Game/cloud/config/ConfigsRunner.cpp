@@ -82,13 +82,13 @@ Kiln::Task<Outcome> ConfigsRunner::Run(int refreshId, std::optional<Kiln::Task<O
     if (before) co_await before->Completion();
     co_await Kiln::Signal(_gate.IsOpen.Filter(RXExt::IsTrue));
     if (_isDisposed) co_return Outcome::Failed;
-    if (usesProperties && refreshId != _refreshId) co_return Outcome::Unchanged; // the next one tells it all
+    if (usesProperties && refreshId != _refreshId) co_return Outcome::Unchanged; // the newer request will do
 
     const int fetchId = ++_fetchId;
     _fetchStatus.Set(CampaignFetchStatus::Fetching);
     const bool isForAttributes = usesProperties || _attributes.Version() != _sentAttributesVersion;
     const auto outcome = co_await (isForAttributes ? FetchForAttributes(publication) : Fetch(publication));
-    // Whoever has asked meanwhile still wants an answer.
+    // Tries again if another refresh was requested during this failed one.
     if (outcome == Outcome::Failed && refreshId == _refreshId && _refreshRequestedWhileInFlight) {
         _refreshTask.reset();
         (void)RefreshAsync();
@@ -136,7 +136,7 @@ bool ConfigsRunner::MayPublish(int publication) {
     return !_isDisposed && publication == _publicationVersion;
 }
 
-// Answers
+// Responses
 
 void ConfigsRunner::PublishSegmentIds(const EventsResponse& answer) const {
     if (answer.SegmentIds) _segmentIds.Set(*answer.SegmentIds);
@@ -148,7 +148,7 @@ Outcome ConfigsRunner::TakeAll(const EventsResponse& answer) {
     return Hold(answer);
 }
 
-// Campaigns without a signature may be those that are there: they must not disturb the farm every hour.
+// Ignores campaigns without a signature: if they were those in use, the farm would be reloaded every hour.
 Outcome ConfigsRunner::TakeNews(const EventsResponse& answer) {
     if (answer.ResponseStatus != Kestrun::HttpStatus::OK) return Hold(answer);
     if (answer.ContentUnchanged) return Outcome::Unchanged;
@@ -162,7 +162,7 @@ Outcome ConfigsRunner::Hold(const EventsResponse& answer) {
     auto campaigns = answer.AllEvents();
     if (!campaigns) return Fail("[RemoteConfig] Campaign fetch returned no valid response.");
     _campaignSelectionSignature = answer.CampaignSelectionSignature;
-    // Those that are there already are no reason to load the farm anew.
+    // The same campaigns again are no reason to reload the farm.
     const std::string& signature = answer.ContentSignature;
     if (!signature.empty() && signature == _settings.LastReceivedSignature()) return Outcome::Unchanged;
     _settings.Hold(std::move(*campaigns), answer.ContentSignature);

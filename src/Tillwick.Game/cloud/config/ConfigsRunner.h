@@ -24,8 +24,8 @@ class ConfigsSettingsManager;
 class ILoginManager;
 class SegmentationAttributes;
 
-// Asks the backend for the player's campaigns, one request after the other, each as soon as the gate is open.
-// None of its tasks fails.
+// Requests the player's campaigns from the backend, one request after the other, each as soon as the gate is
+// open. Its tasks never raise an error.
 class ConfigsRunner : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     using Outcome = CampaignRefreshOutcome;
@@ -36,15 +36,15 @@ public:
     void Initialize() override;
     void Dispose() override;
 
-    // Whether there are other campaigns by now. If only needed, the answer that there is already will do.
+    // Returns whether there are new campaigns. With onlyIfNeeded, an earlier successful refresh is enough.
     Kiln::Task<Outcome> RefreshAsync(bool onlyIfNeeded = false);
-    // Has them chosen anew, for the player's attributes of now.
+    // Has the backend choose campaigns again, by the player's current attributes.
     Kiln::Task<Outcome> RefreshCampaignsAsync();
-    // Forgets what belonged to another account.
+    // Forgets what belonged to the previous account, if the player has another one now.
     void UpdateAccount();
 
     Kiln::ReadOnlyProperty<CampaignFetchStatus> FetchStatus() const { return _fetchStatus; }
-    // The groups to which the backend counts the player.
+    // The groups to which the backend assigns the player.
     Kiln::ReadOnlyProperty<std::vector<std::string>> SegmentIds() const { return _segmentIds; }
 
 private:
@@ -68,15 +68,15 @@ private:
     const SegmentationAttributes& _attributes;
     ConfigsSettingsManager& _settings;
 
-    std::optional<Kiln::Task<Outcome>> _refreshTask; // the newest
-    int _refreshId = 0;                              // of that one
+    std::optional<Kiln::Task<Outcome>> _refreshTask; // the newest refresh
+    int _refreshId = 0;                              // number of the newest refresh
     bool _refreshTaskUsesProperties = false;
     bool _refreshRequestedWhileInFlight = false;
     std::string _playerId;
-    std::string _campaignSelectionSignature; // of how the campaigns were chosen
-    int _publicationVersion = 0;             // answers to older requests come too late
-    int _fetchId = 0;                        // of the last request that was sent
-    int _sentAttributesVersion;              // the one that the backend has
+    std::string _campaignSelectionSignature; // identifies how the backend chose the campaigns
+    int _publicationVersion = 0;             // responses to requests of an earlier version are ignored
+    int _fetchId = 0;                        // number of the latest request
+    int _sentAttributesVersion;              // the version that the backend has
     bool _contractAnomalyReported = false;
     bool _isDisposed = false;
     const Kiln::Property<CampaignFetchStatus> _fetchStatus{CampaignFetchStatus::Idle};

@@ -17,7 +17,7 @@ void ConfigsSettingsManager::ApplyHeldForReload() {
     if (const auto package = _held.Value()) Apply(package, _heldSignature);
 }
 
-// First the campaigns, then the news of them.
+// The ConfigProvider comes first: subscribers of Applied read the campaigns there.
 void ConfigsSettingsManager::Apply(const CampaignPackage& package, const std::string& signature) {
     RunReported("[RemoteConfig] Applying held settings threw; marked applied anyway",
                 [&] { _provider.ReplaceConfigs(*package); });

@@ -9,8 +9,7 @@ namespace Quorvel::Tillwick {
 class ConfigProvider;
 class IAppBootState;
 
-// Has the campaigns of a package published when that harms nobody: at once while the game starts, and later
-// when a farm begins.
+// Publishes new campaigns at once while the game starts, and otherwise when the next farm is loaded.
 class ConfigsSettingsManager : public IConfigsSettingsManager {
 public:
     ConfigsSettingsManager(ConfigProvider& provider, const IAppBootState& boot)
@@ -19,17 +18,17 @@ public:
     Kiln::ReadOnlyProperty<CampaignPackage> Applied() const override { return _applied; }
     Kiln::ReadOnlyProperty<CampaignPackage> Held() const override { return _held; }
     bool HasReceived() const { return _held.Value() || _applied.Value(); }
-    // By this the backend knows the newest package. It may have sent none.
+    // Identifies the newest package in requests to the backend. May be empty.
     const std::string& LastReceivedSignature() const {
         return _held.Value() ? _heldSignature : _appliedSignature;
     }
 
-    // Takes the place of a package that still waits.
+    // Replaces a package that is still waiting.
     void Hold(std::vector<Kestrun::EventData> campaigns, std::string signature);
-    // Another account has other campaigns: those that are there go at once.
+    // Removes all campaigns at once, because another account has other ones.
     void ClearForAccountChange();
 
-    // Uses what has waited, if anything has. To be called while no farm is in play.
+    // Publishes the waiting package, if there is one. To be called while no farm is in play.
     void ApplyHeldForReload();
 
 private:

@@ -25,26 +25,25 @@ class GameSettings;
 class ILoginManager;
 class StringCache;
 
-// Learns from the backend how old the game may be. The answer is kept, so that it also counts without a
-// network.
+// Asks the backend for the oldest playable version, and keeps the response for starts without a network.
 class ForceUpdateRunner : public Kiln::IInitializable {
 public:
     ForceUpdateRunner(Kestrun::IConfigApi& api, const ILoginManager& login, const ITimeService& time,
                       StringCache& cache, const Kiln::Settings& accounts, GameSettings& settings)
         : _api(api), _login(login), _time(time), _cache(cache), _accounts(accounts), _settings(settings) {}
 
-    // Seconds for which a player who is logged in waits for the backend: it may be that the game must not be
-    // played at all.
+    // The start of the game waits up to this many seconds for the response, because this version may be too
+    // old.
     static constexpr int FetchBudget = 20;
 
     // Asks as soon as the player is logged in, while the game is still starting.
     void Initialize() override;
-    // Sets the minimum versions. Who isn't logged in by now does with what is known.
+    // Sets the minimum versions. Without a valid response, those kept from earlier apply.
     Kiln::Task<> ParseAndOverrideConfigs();
 
 private:
     Kiln::Task<> TakeOverrides();
-    // The document of the campaign that runs now; without any it demands nothing. It may be faulty.
+    // Returns the running campaign's JSON text, which may be invalid, or an empty object if there is none.
     std::string FindOverride(const std::vector<Kestrun::EventData>& events) const;
     void KeepVersions(const std::string& document);
     void ApplyKeptVersions();

@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-// A campaign that nobody could understand.
+// A campaign that was rejected as invalid.
 struct ConfigRejection {
     std::string CampaignId;
     std::string FrameworkId;
@@ -18,16 +18,17 @@ struct ConfigRejection {
     bool operator==(const ConfigRejection&) const = default;
 };
 
-// The campaigns in use, running and to come. They change while a farm begins, or when the account changes.
+// The campaigns in use, running and upcoming. During play, they only change if the account does.
 class IConfigProvider {
 public:
     virtual ~IConfigProvider() = default;
-    // Those of one framework, in the backend's order. A framework without a factory is an error.
+    // The campaigns of one framework, in the backend's order. Raises an error if the framework has no
+    // factory.
     virtual Kiln::ReadOnlyProperty<std::vector<Campaign::Pointer>>
     GetCampaigns(const std::string& frameworkId) const = 0;
     virtual Kiln::ReadOnlyProperty<std::vector<ConfigRejection>> Rejections() const = 0;
-    // Reports those of one framework as long as the subscription lives, each once in a run of the game. The
-    // tag names the offer, as in "[Coupon]".
+    // Reports the rejected campaigns of one framework as long as the subscription lives, each once in a run
+    // of the game. The tag names the offer, as in "[Coupon]".
     Kiln::Subscription ReportRejections(const std::string& frameworkId, const std::string& tag) const;
 };
 

@@ -8,21 +8,20 @@
 
 namespace Quorvel::Tillwick {
 
-// All campaigns of one answer of the backend. Two answers are never the same object.
+// All campaigns of one response from the backend. Each response has an object of its own.
 using CampaignPackage = std::shared_ptr<const std::vector<Kestrun::EventData>>;
 
-// How far the newest package is.
+// The state of the newest package.
 enum class ConfigsSettingsStateType { NoSettings, SettingsDownloaded, SettingsApplied };
 
-// Which campaigns are in use. New ones wait until a farm begins, so that no offer changes under the player's
-// hands.
+// Knows which campaigns are in use. New ones wait for the next farm, so that offers don't change during play.
 class IConfigsSettingsManager {
 public:
     virtual ~IConfigsSettingsManager() = default;
-    // In use; null before there are any, and when the account has changed. Whoever hears of a new package
-    // here finds its campaigns in the ConfigProvider already.
+    // The package in use. Null before the first one, and after a change of account. Subscribers already find
+    // the package's campaigns in the ConfigProvider.
     virtual Kiln::ReadOnlyProperty<CampaignPackage> Applied() const = 0;
-    // Waits for the next farm, mostly null.
+    // The package that waits for the next farm; usually null.
     virtual Kiln::ReadOnlyProperty<CampaignPackage> Held() const = 0;
 
     Kiln::ReadOnlyProperty<bool> HasApplied() const { return Applied().Map(IsThere).ToProperty(false); }

@@ -2,7 +2,7 @@
 
 #include "Tillwick.Game/campaigns/CampaignFactory.h"
 
-// Makes campaigns of the events that the backend sends.
+// Turns events from the backend into campaigns.
 namespace Quorvel::Tillwick::KestrunEventParser {
 
 // Raises a ConfigParsingException for an event that can't be used.

@@ -14,7 +14,7 @@ namespace Quorvel::Tillwick {
 
 using Kiln::Json;
 
-// 0 is no time in both forms.
+// 0 means "never", in ticks and in seconds.
 static Json UnixSeconds(std::int64_t ticks) { return ticks == 0 ? 0 : Kiln::DateTime(ticks).UnixSeconds(); }
 
 PlayerSegmentationTracker::PlayerSegmentationTracker(const BaseData& loaded,

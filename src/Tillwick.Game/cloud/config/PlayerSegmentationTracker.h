@@ -19,10 +19,11 @@ class ISyncManager;
 class PlayerData;
 class SegmentationAttributes;
 
-// Tells the backend who is playing, and has campaigns chosen anew for a player who has changed.
+// Keeps the player's attributes up to date, and has the backend choose campaigns again when they change.
 class PlayerSegmentationTracker : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
-    // The first login needs the attributes already: they are those of the save that was found at the start.
+    // Takes the attributes from the save that was read at the start, because the first login already sends
+    // them.
     PlayerSegmentationTracker(const BaseData& loaded, const ISceneServiceProvider<PlayerData>& players,
                               const ISyncManager& sync, const ILoginManager& login,
                               const BaseDataConverter& converter, SegmentationAttributes& attributes,
@@ -33,9 +34,9 @@ public:
     static Kestrun::PlayerAttributes Capture(const BaseData& player);
 
 private:
-    // A farm begins. It needs campaigns, for this player.
+    // Gets the campaigns for this player when a farm is loaded.
     void Begin(const PlayerData& player);
-    // No farm shows this player yet, but the campaigns are about to be asked for.
+    // Takes the attributes from a restored save, for requests before its farm is loaded.
     void TakeRestored(const std::string& save);
 
     const ISceneServiceProvider<PlayerData>& _players;

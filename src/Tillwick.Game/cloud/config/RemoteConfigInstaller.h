@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The campaigns and settings that the backend sends.
+// Binds the services for the backend's campaigns and settings.
 struct RemoteConfigInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Goes by the player's account and the save that was found at the start.
+// Decides by the player's account and the save that was read at the start.
 class AppBootState : public IAppBootState {
 public:
     AppBootState(const KestrunService& account, const BaseData& baseData)
@@ -20,7 +20,7 @@ public:
 
 private:
     const KestrunService& _account;
-    const BaseData& _baseData; // as it was read at the start
+    const BaseData& _baseData; // the save as read at the start
     bool _isInPreloaderStage = true;
 };
 

@@ -4,11 +4,10 @@
 
 namespace Quorvel::Tillwick {
 
-// Keeps the player's id in a save the same as the backend's.
+// Puts the backend's id of the player into a save.
 class CloudPlayerId {
 public:
-    // The save's text with the backend's id in it. A text that is no save, and one that has the id already,
-    // stay as they are.
+    // Returns the save with the backend's id, or the same text if it isn't a save or has the id already.
     static std::string AlignToKestrun(const std::string& json, const std::string& backendId);
 };
 

@@ -2,7 +2,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What is special about this start of the game.
+// Facts about this start of the game.
 class IAppBootState {
 public:
     virtual ~IAppBootState() = default;
@@ -10,7 +10,7 @@ public:
     virtual bool IsFirstLaunch() const = 0;
     // Whether there was progress on this device when the game started.
     virtual bool HasLocalProgress() const = 0;
-    // True until the first farm is loaded.
+    // True until the first farm begins to load.
     virtual bool IsInPreloaderStage() const = 0;
 };
 

@@ -10,9 +10,9 @@ class IConnectionCheckService {
 public:
     virtual ~IConnectionCheckService() = default;
     virtual Kiln::ReadOnlyProperty<bool> IsConnected() const = 0;
-    // Sends now if there is a connection, and each time there is one again.
+    // Sends true now if there is a connection, and whenever it comes back.
     Kiln::Stream<bool> WhenConnected() const { return IsConnected().Distinct().Filter(RXExt::IsTrue); }
-    // The same without the one that there is now.
+    // The same, but sends nothing for a connection that exists now.
     Kiln::Stream<bool> WhenReconnected() const { return IsConnected().Skip(1).Filter(RXExt::IsTrue); }
 };
 

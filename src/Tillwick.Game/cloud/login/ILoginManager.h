@@ -12,7 +12,7 @@ public:
     virtual ~ILoginManager() = default;
     virtual Kiln::ReadOnlyProperty<LoginState> CurrentState() const = 0;
     bool IsLoggedIn() const { return CurrentState().Value() == LoginState::Authenticated; }
-    // Asks for a new attempt. It changes nothing while one is under way, or for a player who is logged in.
+    // Tries to log in now. Does nothing during an attempt, or if the player is logged in.
     virtual void RetryNow() = 0;
 };
 

@@ -11,7 +11,7 @@ using Kestrun::WebsocketState;
 
 static double Now() { return Kiln::Engine::Current().clock.MonotonicSeconds(); }
 
-// Nothing if the game has no websocket.
+// Returns nothing if the game has no websocket.
 static std::optional<WebsocketState> GetWebsocketState() {
     const auto sdk = Kestrun::KestrunSDK::Current();
     return sdk && sdk->Websocket ? std::optional(sdk->Websocket->State()) : std::nullopt;

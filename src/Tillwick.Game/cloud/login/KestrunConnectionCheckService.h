@@ -9,14 +9,14 @@
 
 namespace Quorvel::Tillwick {
 
-// The backend counts as reachable while the device has a network and no call has gone wrong for half a
-// minute. An open websocket proves it; one that stays closed speaks against it.
+// The backend counts as reachable while the device has a network and no call has failed for half a minute. An
+// open websocket outweighs failed calls; one that stays closed counts as no connection.
 class KestrunConnectionCheckService : public IConnectionCheckService,
                                       public Kiln::IInitializable,
                                       public Kiln::IDisposable {
 public:
-    static constexpr double FailureWindow = 30; // seconds
-    static constexpr double SilenceLimit = 40;  // of a websocket
+    static constexpr double FailureWindow = 30; // seconds after a failed call
+    static constexpr double SilenceLimit = 40;  // seconds that a websocket may stay closed
 
     explicit KestrunConnectionCheckService(const NetworkErrorSignal& errors) : _errors(errors) {}
 

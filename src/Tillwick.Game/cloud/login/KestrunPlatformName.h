@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// What the backend calls the platform of the game.
+// The backend's name for the platform of the game.
 namespace Quorvel::Tillwick::KestrunPlatformName {
 
 inline constexpr std::string_view Current = "Android";

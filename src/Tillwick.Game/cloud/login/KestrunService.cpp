@@ -34,7 +34,7 @@ Kiln::Task<std::vector<std::string>> KestrunService::GetEnvironmentsAsync() {
 }
 
 Kiln::Task<bool> KestrunService::Register() {
-    // The farm still has the id of an account that was deleted. It must not bring that back.
+    // The save may still have the id of a deleted account, which must not be registered again.
     const auto& id = _baseData.playerId;
     const auto account = co_await _sdk.Register(_sdk.IsDeletedAccount(id) ? "" : id, "");
     _registeredThisSession = _registeredThisSession || account.State == KestrunState::Ok;

@@ -27,10 +27,10 @@ public:
     // Whether the account was made since the game started.
     bool RegisteredThisSession() const { return _registeredThisSession; }
 
-    // Logs in, after making an account where there is none. Answers whether the player is logged in; it never
-    // fails.
+    // Logs in, and creates an account first if there is none. Returns whether the player is logged in; the
+    // task never fails.
     Kiln::Task<bool> AuthenticateAsync();
-    // The part of the backend that the game talks to, and all that there are, for developers.
+    // For developers: the backend's environment that the game uses, and all that there are.
     std::string Environment() const;
     Kiln::Task<std::vector<std::string>> GetEnvironmentsAsync();
     void Dispose() override;

@@ -7,12 +7,12 @@
 
 namespace Quorvel::Tillwick {
 
-// Turns what the SDK tells about the player's session into streams.
+// Turns the SDK's events about the player's session into streams.
 class KestrunSessionEvents {
 public:
-    // The player has to log in again.
+    // Sends true when the player has to log in again.
     Kiln::Stream<bool> SessionLost() const { return _sessionLost; }
-    // The name of each event that changes the session, such as "SessionExtended".
+    // Sends the name of each event that changes the session, such as "SessionExtended".
     Kiln::Stream<std::string> SessionEvents() const { return _sessionEvents; }
 
     void HandleSpecialEvent(Kestrun::SpecialEventType event) const;

@@ -7,10 +7,10 @@
 #include "Tillwick.Game/cloud/login/KestrunSessionEvents.h"
 #include "Tillwick.Game/cloud/login/LoginManager.h"
 
-// What LoginManager does in each of its states.
+// The states of LoginManager.
 namespace Quorvel::Tillwick {
 
-// Waits until somebody asks for a login, or until the connection comes back.
+// Waits for LoginManager::RetryNow, or until the connection comes back.
 class NotConnectedLoginState : public BaseState<LoginState> {
 public:
     NotConnectedLoginState(const LoginManager& manager, const IConnectionCheckService& connection)
@@ -37,7 +37,7 @@ private:
     KestrunService& _account;
 };
 
-// Lasts as long as the session. A lost one is opened anew at once.
+// Lasts as long as the session. When that is lost, the player is logged in again at once.
 class AuthenticatedLoginState : public BaseState<LoginState> {
 public:
     AuthenticatedLoginState(LoginManager& manager, const KestrunSessionEvents& events)

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Here everybody who calls the backend tells that the network made trouble.
+// Services that call the backend report failed calls here.
 class NetworkErrorSignal {
 public:
     Kiln::Stream<bool> Failed() const { return _failed; }

@@ -6,13 +6,13 @@
 
 namespace Quorvel::Tillwick {
 
-// What the backend knows of the player when it chooses campaigns. Every login sends it.
+// The player's attributes by which the backend chooses campaigns. Every login sends them.
 class SegmentationAttributes : public Kestrun::ISegmentationAttributeProvider {
 public:
     Kestrun::PlayerAttributes GetPlayerAttributes() const override { return _properties; }
-    // Takes the place of all that there was. Answers whether anything is different now.
+    // Replaces all attributes. Returns whether anything has changed.
     bool SetPlayerProperties(Kestrun::PlayerAttributes properties);
-    // Grows with every change, so that others can tell whether the backend knows the present ones.
+    // Grows with every change, so that others can tell whether the backend has the current attributes.
     int Version() const { return _version; }
 
 private:

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What asks the backend for new campaigns, and loads the farm anew for them.
+// Binds the services that request new campaigns and reload the farm for them.
 struct ConfigReloadInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

@@ -9,7 +9,7 @@ class ConfigsSettingsManager;
 class GameService;
 class ReloadSafeState;
 
-// Gives each farm the newest campaigns. When others arrive later, it loads the farm anew in a quiet moment.
+// Gives each farm the newest campaigns. If others arrive later, reloads the farm in a quiet moment.
 class ConfigReloader : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     ConfigReloader(ConfigsSettingsManager& settings, const ReloadSafeState& safeState,
@@ -18,7 +18,7 @@ public:
     void Initialize() override;
     void Dispose() override { _reloads.End(); }
 
-    // Whatever the farm is loaded for: what has waited is used from now on.
+    // Publishes the waiting campaigns. To be called whenever a farm is loaded, for whatever reason.
     void ApplyForNewMain();
 
 private:
@@ -30,7 +30,7 @@ private:
     Kiln::Subscription _reloads;
 };
 
-// Each farm has one, which begins before all of its other services.
+// Runs when a farm is loaded, before the farm's other services are initialised.
 class ConfigReloadApplyPoint : public Kiln::IInitializable {
 public:
     static constexpr int ExecutionOrder = -1000;

@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Keeps new campaigns from loading the farm anew while something goes on that would be lost:
+// Prevents reloads of the farm for new campaigns while something is under way that would be lost:
 //
 //     _lease = blockers.Acquire("Harvest");
 //     ...
@@ -16,10 +16,10 @@ class ReloadBlockers {
 public:
     using Lease = Kiln::Subscription;
 
-    // Until the lease ends. The owner's name tells developers what a reload waits for.
+    // Blocks reloads until the lease ends. The owner's name shows developers what a reload waits for.
     Lease Acquire(const std::string& owner = "unnamed") const;
     bool AnyBusy() const { return !_owners.Value().empty(); }
-    // "Interstitial, ChainOffer:window"
+    // The owners of all leases, such as "Interstitial, ChainOffer:window".
     std::string Owners() const;
 
 private:

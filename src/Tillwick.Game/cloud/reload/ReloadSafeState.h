@@ -12,7 +12,7 @@ class MenuSlot;
 class ReloadBlockers;
 class UIState;
 
-// Knows the quiet moments in which the farm can be loaded anew without the player minding.
+// Finds quiet moments in which a reload of the farm doesn't disturb the player.
 class ReloadSafeState {
 public:
     static constexpr double SafeStateHold = 10; // seconds without a touch, with nothing open or going on
@@ -23,9 +23,9 @@ public:
                     const ISceneServiceProvider<MenuSlot>& slot, const ReloadBlockers& blockers)
         : _uiState(uiState), _store(store), _game(game), _slot(slot), _blockers(blockers) {}
 
-    // After each such time of quiet.
+    // Sends true after every SafeStateHold seconds of quiet.
     Kiln::Stream<bool> WhenSafe() const;
-    // What a reload would disturb now, for developers; empty when there is nothing.
+    // Says why the farm can't be reloaded now, in words for developers. Empty if it can.
     std::string BlockReason() const;
 
 private:

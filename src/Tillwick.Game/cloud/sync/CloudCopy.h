@@ -12,11 +12,11 @@ class SaveLoad;
 // The progress in the cloud.
 struct CloudCopy {
     std::string CloudJson;
-    std::shared_ptr<const PlayerData> Farm; // what it says; null if it can't be read
-    bool IsForcedByServer = false;          // this device must take it
+    std::shared_ptr<const PlayerData> Farm; // the parsed CloudJson; null if it can't be read
+    bool IsForcedByServer = false;          // the server demands that the device takes it
 
     static CloudCopy Read(const std::string& json, bool isForced, const SaveLoad& saveLoad);
-    // By this time copies are told apart.
+    // When the copy was saved, which identifies it. 0 if it can't be read.
     std::int64_t LastSaved() const;
 };
 

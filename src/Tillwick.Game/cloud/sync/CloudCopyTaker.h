@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 class GameService;
 struct CloudCopy;
 
-// Puts the farm in the cloud in the place of the device's.
+// Replaces the device's farm by the one in the cloud.
 class CloudCopyTaker {
 public:
     CloudCopyTaker(ISaveLoad& saveLoad, KnownCopies& known, ISyncManager& sync,
@@ -20,9 +20,9 @@ public:
         : _saveLoad(saveLoad), _known(known), _sync(sync), _account(account), _game(game), _atStart(atStart) {
     }
 
-    // Answers whether the copy stands on the disk. Then a farm that is shown is loaded anew from it.
-    // Otherwise all stays as it is. Days without ads, and the notes of sales that aren't settled, stay with
-    // the device. The copy must not be that of a newer version.
+    // Returns whether the copy was written to the disk. If so, a farm that is shown is reloaded from it; if
+    // not, nothing changes. The device keeps its days without ads, and purchase notes whose payment may still
+    // come. The copy must not come from a newer version of the game.
     bool Take(const CloudCopy& copy);
 
 private:
@@ -31,7 +31,7 @@ private:
     ISyncManager& _sync;
     const ICloudAuthService& _account;
     const ISceneServiceProvider<GameService>& _game;
-    const BaseData& _atStart; // of the farm, before there is one
+    const BaseData& _atStart; // the save as read at the start, used until a farm is loaded
 };
 
 } // namespace Quorvel::Tillwick

@@ -10,7 +10,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Brings the device and the cloud together when the connection is back, once a minute at most.
+// Synchronises with the cloud when the connection is back, at most once a minute.
 class CloudReconciler : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     CloudReconciler(const IConnectionCheckService& connection, ILoginManager& login, ISyncManager& sync,

@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Who looked at the progress, as the log calls it.
+// Where a save from the cloud was checked, for the log.
 namespace VersionGuardPath {
 inline constexpr const char* FirstLaunchRestore = "FirstLaunchRestore";
 inline constexpr const char* PendingConflict = "PendingConflict";
@@ -22,7 +22,7 @@ public:
 
 private:
     IAppUpdateService& _updates;
-    bool _refusalReported = false; // the player is asked once
+    bool _refusalReported = false; // the player is asked only once to update
 };
 
 } // namespace Quorvel::Tillwick

@@ -4,10 +4,10 @@
 
 namespace Quorvel::Tillwick {
 
-// What testers have changed about syncs. Only games with a debug menu have it.
+// Testers' settings for syncs. Only games with a debug menu have them.
 struct DebugSyncSettings {
-    const Kiln::Property<bool> IsIgnoreForcedByServer;   // the player is asked about copies that he must take
-    const Kiln::Property<bool> IsIgnoreTriggersCooldown; // no sync comes too soon after the last one
+    const Kiln::Property<bool> IsIgnoreForcedByServer; // asks the player even if the server demands its copy
+    const Kiln::Property<bool> IsIgnoreTriggersCooldown; // syncs may follow each other without a pause
 };
 
 } // namespace Quorvel::Tillwick

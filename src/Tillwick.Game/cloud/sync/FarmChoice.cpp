@@ -4,15 +4,15 @@ namespace Quorvel::Tillwick {
 
 FarmChoice ChooseFarm(const FarmFacts& facts) {
     using enum FarmChoice;
-    // 1. Nothing stands in the way of ours.
+    // 1. The server has no farm.
     if (!facts.isThere) return Ours;
-    // 2. With ours nothing would be lost, and the player hasn't seen it yet.
+    // 2. Replacing ours loses nothing, and the player hasn't seen it yet.
     if (!facts.isShown && (!facts.hasPlayed || facts.isLost)) return Theirs;
-    // 3. What the server demands counts, whatever is known here.
+    // 3. The server's demand overrules all that is known here.
     if (facts.isDemanded) return ServerDecides;
-    // 4. Ours has all that is in theirs.
+    // 4. Ours has grown from theirs.
     if (facts.isKnown) return Ours;
-    // 5. This device may have sent it and forgotten.
+    // 5. This device may have sent theirs and forgotten it.
     if (facts.isOlder && !facts.isFromElsewhere) return Ours;
     // 6. Each may have something that the other one lacks.
     return PlayerDecides;

@@ -2,22 +2,22 @@
 
 namespace Quorvel::Tillwick {
 
-// Which farm goes on when the device and the server may have different ones.
+// Which farm to keep: this device's (Ours) or the server's (Theirs).
 enum class FarmChoice { Ours, Theirs, ServerDecides, PlayerDecides };
 
 // What a sync knows about the server's farm and this device.
 struct FarmFacts {
-    bool isThere = true;          // another farm, which can be read
-    bool isDemanded = false;      // by the server
-    bool isFromElsewhere = false; // as the server says: another device has saved it
-    bool isKnown = false;         // ours has grown from it
-    bool isOlder = false;         // than all that is known, and has our player's id
-    bool isLost = false;          // damage has taken just that one from here
-    bool hasPlayed = true;        // somebody, on this device
-    bool isShown = true;          // a farm, to the player
+    bool isThere = true;          // the server has a farm
+    bool isDemanded = false;      // the server demands that we take its farm
+    bool isFromElsewhere = false; // the server says that another device has saved its farm
+    bool isKnown = false;         // ours has grown from the server's
+    bool isOlder = false;         // the server's is our player's, and older than all known copies
+    bool isLost = false;          // this device had the server's until its save was damaged
+    bool hasPlayed = true;        // somebody has played on this device
+    bool isShown = true;          // the player already sees a farm
 };
 
-// Goes through all the rules. The first one that fits decides.
+// Decides by the first rule that fits.
 FarmChoice ChooseFarm(const FarmFacts& facts);
 
 } // namespace Quorvel::Tillwick

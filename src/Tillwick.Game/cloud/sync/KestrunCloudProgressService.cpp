@@ -46,7 +46,8 @@ Kiln::Task<bool> KestrunCloudProgressService::AcceptServerCopyAsync() {
     co_return false;
 }
 
-// What the server answered before the game was in the background is old.
+// Downloads the server's copy first, and again if the game was in the background meanwhile: the response may
+// be outdated.
 Kiln::Task<UploadOutcome> KestrunCloudProgressService::Replace(std::string json, std::string reason,
                                                                MayReplace mayReplace) {
     DownloadOutcome stored;

@@ -15,29 +15,31 @@ namespace Quorvel::Tillwick {
 class IConnectionCheckService;
 class NetworkErrorSignal;
 
-// The progress that the backend keeps for the player, as the text of a save. Its tasks never fail. Without a
-// connection they wait for one, unless they decide which progress goes on: there may be another one by then.
+// Loads and stores the player's progress at the backend, as the text of a save. Its tasks never fail. Without
+// a connection they wait for one, unless they replace or accept the server's copy: it could change until
+// then.
 class KestrunCloudProgressService {
 public:
     KestrunCloudProgressService(Kestrun::KestrunSDK& sdk, const IConnectionCheckService& connection,
                                 const NetworkErrorSignal& errors)
         : _sdk(sdk), _connection(connection), _errors(errors) {}
 
-    // Whether what the server has may be replaced.
+    // Decides whether the server's copy may be replaced.
     using MayReplace = std::function<bool(const DownloadOutcome& stored)>;
 
-    // Progress of another device is a conflict, unless it may be replaced: that is asked right before.
+    // Progress from another device is a conflict, unless mayReplace, which is called right before, allows
+    // replacing it.
     Kiln::Task<UploadOutcome> UploadAsync(std::string json, std::string reason, MayReplace mayReplace = {});
-    // There may be none yet.
+    // The outcome's text is empty if there is no progress yet.
     Kiln::Task<DownloadOutcome> DownloadProgressAsync();
-    // Tells the server that this device goes on with what it has. Answers whether it has heard.
+    // Tells the server that this device takes the server's copy. Returns whether it has confirmed.
     Kiln::Task<bool> AcceptServerCopyAsync();
 
 private:
     Kiln::Task<UploadOutcome> Replace(std::string json, std::string reason, MayReplace mayReplace);
     Kiln::Task<UploadOutcome> Upload(std::string json, std::string reason, bool overwriteServer);
     Kiln::Task<DownloadOutcome> Download();
-    // What a call has come to, with the network's trouble told.
+    // Catches errors of the call, and reports failures to the NetworkErrorSignal.
     template <class Outcome> Kiln::Task<Outcome> Finish(Kiln::Task<Outcome> call) const;
 
     Kestrun::KestrunSDK& _sdk;

@@ -34,11 +34,11 @@ KnownCopies::KnownCopies(const Kiln::Settings& settings, const SaveLoad& saveLoa
         std::ranges::stable_partition(copies, [this](auto copy) { return copy <= _startedWith; });
     lost.insert(lost.end(), newer.begin(), newer.end());
     copies.erase(newer.begin(), newer.end());
-    if (copies.empty()) copies = {_startedWith}; // the farm has grown from that at least
+    if (copies.empty()) copies = {_startedWith}; // the farm has grown at least from this save
     Store(_list);
 }
 
-// Older versions had marks for what the times say now.
+// Also reads files of older versions, with fields such as "taken" instead of some times.
 KnownCopies::List KnownCopies::Read(const Kiln::Json& json) {
     auto list = Kiln::FromJson<List>(json);
     const auto timeOf = [&json](const char* mark) {
@@ -70,7 +70,7 @@ bool KnownCopies::HasLost(const BaseData& copy) const {
 
 bool KnownCopies::Add(std::int64_t lastSaved) {
     auto& copies = _list.Copies;
-    std::erase(copies, lastSaved); // it may be sent once more
+    std::erase(copies, lastSaved); // the same save may be sent again
     copies.push_back(lastSaved);
     return Store(_list);
 }

@@ -13,54 +13,55 @@ template <class T> class JsonTable;
 
 namespace Quorvel::Tillwick {
 
-// The copies in the cloud from which this device's farm has grown: it has sent them, answered or not, or
-// taken them. They are told apart by when they were saved, and belong to one farm: a new one knows none. The
-// list lies in a file beside the player's account.
+// Knows the copies in the cloud from which this device's farm has grown: those that it has taken or sent,
+// even without a response. The time of the save identifies a copy. The list belongs to one farm, and is kept
+// in a file beside the player's account.
 class KnownCopies {
 public:
-    // What the device has lost since its last start is news again, if the cloud has it.
+    // If the save was damaged and an older one took its place, newer copies are no longer known.
     KnownCopies(const Kiln::Settings& settings, const SaveLoad& saveLoad, const BaseData& atStart);
 
     bool IsKnown(const BaseData& copy) const;
     // Whether a copy of the same farm is older than all that are known: the device may have sent and
     // forgotten it.
     bool IsOlder(const BaseData& copy) const;
-    // Whether this device had the copy before its save was damaged, and nobody has played on without. Where
-    // no list tells, it may have.
+    // Whether this device lost the copy when its save was damaged, as noticed at this start. If it isn't
+    // known which copies it had, any newer one of the same farm counts.
     bool HasLost(const BaseData& copy) const;
 
-    // A copy that was saved then is about to be sent. Answers whether that is noted, which takes room on the
-    // disk.
+    // Adds a copy that is about to be sent, by the time of its save. Returns false if the list can't be
+    // written, as on a full disk.
     bool Add(std::int64_t lastSaved);
-    // The server has got it: what was there before is over.
+    // Records that the server has received this copy, which replaces all earlier ones.
     void AddAccepted(std::int64_t lastSaved) { Store({_list.Farm, {lastSaved}}); }
-    // The device goes on with the copy that the server has, under this player's id. Another device may have
-    // saved before the server heard of that, and it doesn't tell: no other copy counts as older.
+    // Records that the device continues with the copy that the server has, under this player's id. Another
+    // device may have saved before the server knew, and the server doesn't say so: therefore no other copy
+    // counts as older.
     void AddTaken(const std::string& farm, std::int64_t lastSaved) { Store({farm, {beforeAll, lastSaved}}); }
-    // The server is about to hear that the device goes on with its copy. Until that is so, nothing from here
-    // may replace it, whatever the server believes. Answers whether that is noted: if not, as on a full disk,
-    // the server must not hear of it.
+    // To be called before telling the server that the device takes the server's copy. Until the device has
+    // it, no farm from here may replace it, even if the server would allow that. Returns false if this can't
+    // be written, as on a full disk: then the server must not be told.
     bool Promise() { return Store({_list.Farm, {beforeAll}}); }
 
-    // The player has decided against a farm that the server speaks of, but doesn't have. Until the game
-    // starts again nobody is asked about such a one: there may be none at all.
+    // Records that the player has decided against a farm that the server reports but doesn't send. There may
+    // be none at all, so the player isn't asked about such a farm again in this run of the game.
     void AddMissing() { _isMissingKnown = true; }
     bool IsMissingKnown() const { return _isMissingKnown; }
 
 private:
     struct List {
         std::string Farm;
-        std::vector<std::int64_t> Copies; // the newest last
-        std::vector<std::int64_t> Lost;   // with a save that was damaged; only beforeAll where nobody knows
+        std::vector<std::int64_t> Copies; // times of known copies, the newest last
+        std::vector<std::int64_t> Lost;   // copies lost with a damaged save; only beforeAll if unknown
         static const Kiln::JsonTable<List>& JsonFields();
     };
-    static constexpr std::int64_t beforeAll = -1; // a time
+    static constexpr std::int64_t beforeAll = -1; // earlier than any save
     static List Read(const Kiln::Json& json);
     bool Store(List list);
 
     std::string _path;
-    std::int64_t _startedWith; // the time of the save
-    bool _hasLost;             // something, since the last start
+    std::int64_t _startedWith; // time of the save that was read at the start
+    bool _hasLost;             // the save was damaged, and an older one took its place
     List _list;
     bool _isMissingKnown = false;
 };

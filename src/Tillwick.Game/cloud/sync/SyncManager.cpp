@@ -49,7 +49,7 @@ void SyncManager::UpdateGate(LoginState login, bool isSceneReady) {
     if (login == LoginState::Authenticated) {
         if (isSceneReady && state == SyncState::Disabled) _machine.SetState(SyncState::Idle);
     } else if (state != SyncState::Conflict) {
-        _machine.SetState(SyncState::Disabled); // the player's choice doesn't depend on a session
+        _machine.SetState(SyncState::Disabled); // not during a conflict, which still waits for the player
     }
 }
 
@@ -64,7 +64,7 @@ void SyncManager::Request(const SyncRequest& request) {
         [[fallthrough]];
     case SyncState::Syncing:
     case SyncState::Synced:
-        // What can wait doesn't take the place of what can't, such as a purchase.
+        // A request that can wait doesn't replace an urgent one, such as that after a purchase.
         if (_pendingDuringSyncing && _pendingDuringSyncing->BypassCooldown && !request.BypassCooldown) return;
         SetPendingDuringSyncing(request);
     }
@@ -91,7 +91,7 @@ void SyncManager::MarkUploadDone(Kiln::DateTime time, const std::string& json) {
 }
 
 void SyncManager::MarkProgressRestored(const std::string& json) {
-    // Time and reason are those of the save itself.
+    // The save keeps the time that it had in the cloud.
     const auto save = Kiln::Json::ParseSave(json, Kiln::Json::topLevelOnly);
     const auto* time = save.Find("LastSaved");
     _progress = {json, time ? time->Integer() : 0, Consts::SaveReasonCloudLoad};

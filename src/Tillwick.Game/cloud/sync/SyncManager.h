@@ -13,8 +13,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Passes each wish for a sync to the state of its machine. One sync runs at a time: the newest wish that
-// comes meanwhile waits for its end. Without a login and a farm there are none, but for the one at the start.
+// Passes each request for a sync to the current state of its machine. One sync runs at a time; the newest
+// request waits for its end. Syncs need a login and, except for the one at the start, a farm.
 class SyncManager : public ISyncManager, public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     SyncManager(const ILoginManager& login, const ISceneServiceProvider<PlayerData>& player,
@@ -31,20 +31,20 @@ public:
     void Request(const SyncRequest& request) override;
     void MarkProgressSynced() override { _progressSynced.Set(true); }
     void MarkProgressRestored(const std::string& json) override;
-    Kiln::DateTime LastUploadAt() const { return _lastUploadAt; } // no date before the first one
+    Kiln::DateTime LastUploadAt() const { return _lastUploadAt; } // the default date before the first upload
 
     // For the states of the machine:
     Kiln::Stream<SyncRequest> RequestStream() const { return _requestStream; }
-    // What the sync under way is for.
+    // The request for the current sync.
     const SyncRequest& ActiveRequest() const { return _activeRequest; }
     void SetActiveRequest(const SyncRequest& request);
     double SecondsSinceLastSync() const;
-    // The wish that waits.
+    // The request that waits for its turn.
     void SetPendingDuringSyncing(const SyncRequest& request) { _pendingDuringSyncing = request; }
     std::optional<SyncRequest> ConsumePendingDuringSyncing() {
         return std::exchange(_pendingDuringSyncing, {});
     }
-    // What there is to upload.
+    // The progress to upload.
     ProgressSnapshot Progress() const;
     // Whether the last save is in the cloud already.
     bool IsUploaded() const { return Progress().Json == _uploadedSave.Value(); }
@@ -61,7 +61,7 @@ private:
     const ILoginManager& _login;
     const ISceneServiceProvider<PlayerData>& _player;
     const ISaveLoad& _saveLoad;
-    const BaseData& _baseData; // as it was read at the start
+    const BaseData& _baseData; // the save as read at the start
 
     BaseMachine<SyncState> _machine;
     const Kiln::Property<SyncState> _currentState{SyncState::Disabled};
@@ -72,7 +72,7 @@ private:
     SyncRequest _activeRequest;
     std::optional<SyncRequest> _pendingDuringSyncing;
     std::optional<PendingConflictPayload> _pendingConflict;
-    std::optional<ProgressSnapshot> _progress; // as it stands on the disk
+    std::optional<ProgressSnapshot> _progress; // as last written to the disk
     std::optional<double> _lastSync;           // when it began, by the steady clock
     Kiln::DateTime _lastUploadAt;
     Kiln::Subscriptions _subscriptions;

@@ -4,12 +4,12 @@
 
 namespace Quorvel::Tillwick {
 
-// What SyncManager is doing. SyncStates.h says what happens in each.
+// The states of SyncManager. SyncStates.h says what happens in them.
 enum class SyncState { Disabled, Idle, Syncing, Synced, Conflict };
-// Down looks first at what the cloud has.
+// Down looks for progress in the cloud, and only uploads if there is none.
 enum class SyncDirection { Up, Down };
 
-// What a wish to synchronise the progress with the cloud comes from.
+// Why a sync was requested.
 enum class SyncReason {
     LevelCompletion,
     HardCurrencyReward,
@@ -28,15 +28,15 @@ enum class SyncReason {
     ManualDebug,
 };
 
-// What somebody asks of SyncManager.
+// A request for a sync.
 struct SyncRequest {
     SyncReason Reason = SyncReason::LevelCompletion;
     SyncDirection Direction = SyncDirection::Up;
     bool BypassCooldown = false;
     bool OverwriteServer = false;
-    bool HasLooked = false; // at what the cloud has, a moment ago
+    bool HasLooked = false; // the cloud was checked a moment ago
 
-    // The request that belongs to the reason.
+    // Returns the usual request for this reason.
     static SyncRequest For(SyncReason reason) {
         using enum SyncReason;
         const bool isUrgent = reason == InAppPurchase || reason == BootLoad ||
@@ -45,7 +45,7 @@ struct SyncRequest {
         return {reason, reason == BootLoadFirstLaunch ? SyncDirection::Down : SyncDirection::Up, isUrgent,
                 reason == ConflictResolved};
     }
-    // What the start of the game asks for: a new player may have progress elsewhere.
+    // Returns the request for the start of the game. A new player may already have progress in the cloud.
     static SyncRequest ForBoot(const IAppBootState& boot) {
         return For(boot.IsFirstLaunch() ? SyncReason::BootLoadFirstLaunch : SyncReason::BootLoad);
     }

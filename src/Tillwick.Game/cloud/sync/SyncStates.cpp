@@ -36,7 +36,7 @@ void IdleSyncState::Handle(const SyncRequest& request) {
 }
 
 bool IdleSyncState::IsDue(const SyncRequest& request) const {
-    constexpr double periodicPause = Consts::PeriodicSyncIntervalSec - 30; // somebody asks that often
+    constexpr double periodicPause = Consts::PeriodicSyncIntervalSec - 30; // requests come every 30 seconds
     if (!_connection.IsConnected().Value()) return false;
     const bool isForLastSave =
         request.Reason == SyncReason::PeriodicSync || request.Reason == SyncReason::InAppPurchase;

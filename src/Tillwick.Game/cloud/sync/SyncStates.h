@@ -6,12 +6,12 @@
 #include "Tillwick.Game/cloud/sync/DebugSyncSettings.h"
 #include "Tillwick.Game/cloud/sync/SyncRequest.h"
 
-// What SyncManager does between two syncs. SyncingSyncState and ConflictSyncState have files of their own.
+// The states of SyncManager between syncs. SyncingSyncState and ConflictSyncState have files of their own.
 namespace Quorvel::Tillwick {
 
 class SyncManager;
 
-// There is no session, or no farm yet. Only the start of the game gets its sync, as soon as it is logged in.
+// There is no login, or no farm yet. Only the sync at the start takes place, once the player is logged in.
 class DisabledSyncState : public BaseState<SyncState> {
 public:
     DisabledSyncState(SyncManager& sync, const IConnectionCheckService& connection,
@@ -29,7 +29,7 @@ private:
     const ILoginManager& _login;
 };
 
-// Waits for a wish that is due.
+// Waits for a request that is due.
 class IdleSyncState : public BaseState<SyncState> {
 public:
     IdleSyncState(SyncManager& sync, const IConnectionCheckService& connection, const ILoginManager& login,
@@ -49,7 +49,7 @@ private:
     const DebugSyncSettings* _debug;
 };
 
-// Tells others that a sync went well.
+// Lets subscribers of the state see that a sync has succeeded.
 class SyncedSyncState : public BaseState<SyncState> {
 protected:
     void OnActivate() override { ChangeState(SyncState::Idle); }

@@ -26,13 +26,13 @@ void SyncTriggers::Initialize() {
     _subscriptions.Add(_saves.SavedSnapshots().Subscribe([this](const ProgressSnapshot&) {
         _sync.Request(SyncRequest::For(std::exchange(_reason, SyncReason::PeriodicSync)));
     }));
-    // The last save may have come too soon after a sync, with nothing to be saved since.
+    // The last save may have come too soon after a sync, and without changes no other save follows.
     _subscriptions.Add(Kiln::Interval(30, Kiln::MainThreadUnscaled()).Subscribe([this](std::int64_t) {
         _sync.Request(SyncRequest::For(SyncReason::PeriodicSync));
     }));
 }
 
-// What was paid for with money doesn't wait for anything, whatever else happens.
+// A purchase stays the reason whatever else happens, because its sync must not wait.
 template <class T> void SyncTriggers::On(const Kiln::Stream<T>& event, SyncReason reason) {
     _subscriptions.Add(event.Subscribe([this, reason](const T&) {
         if (_reason != SyncReason::InAppPurchase) _reason = reason;

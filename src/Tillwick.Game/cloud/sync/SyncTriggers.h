@@ -12,8 +12,8 @@ namespace Quorvel::Tillwick {
 
 class PlayerData;
 
-// Sees what on the farm is worth a copy in the cloud. The sync is asked for with the next save, which holds
-// all that belongs to it. Each other save asks too, and so does time: every now and then one is taken.
+// Requests a sync with each save, and every 30 seconds. The reason is what has happened on the farm before
+// the save, such as a purchase. Without such a reason, syncs are rarer.
 class SyncTriggers : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     SyncTriggers(ISyncManager& sync, const IProgressSnapshotProvider& saves, const PlayerData& player,
@@ -35,7 +35,7 @@ private:
     const Bird& _bird;
     const Prestige& _prestige;
     const IAPManager& _store;
-    SyncReason _reason = SyncReason::PeriodicSync; // of the next request
+    SyncReason _reason = SyncReason::PeriodicSync; // for the request with the next save
     Kiln::Subscriptions _subscriptions;
 };
 

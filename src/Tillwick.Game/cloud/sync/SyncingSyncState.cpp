@@ -12,7 +12,7 @@
 namespace Quorvel::Tillwick {
 
 Kiln::Task<> SyncingSyncState::RunAsync() {
-    auto next = SyncState::Idle; // after an error too: the next wish must find the machine ready
+    auto next = SyncState::Idle; // after an error too, so that the machine accepts the next request
     try {
         next = co_await Sync();
     } catch (const std::exception& error) {
@@ -21,9 +21,9 @@ Kiln::Task<> SyncingSyncState::RunAsync() {
     if (IsActive()) ChangeState(next);
 }
 
-// The server tells of another farm only if it knows that this device has a different one. It doesn't when the
-// device was put back to an older state, or has lost its save. So each run looks until the newest farm there
-// has come from here.
+// The server only reports another farm if it knows that this device has a different one. It doesn't know
+// after the device was reset to an older state or has lost its save. So each run of the game checks the cloud
+// first, until it has uploaded a save.
 Kiln::Task<SyncState> SyncingSyncState::Sync() {
     _startedAt = Kiln::Engine::Current().clock.MonotonicSeconds();
     const bool looksFirst = _request.Direction == SyncDirection::Down || _sync.UploadedSave().Value().empty();
@@ -47,7 +47,8 @@ Kiln::Task<std::optional<SyncState>> SyncingSyncState::DownloadAsync() {
     if (choice == FarmChoice::Theirs) co_return co_await Restore(copy);
     if (choice != FarmChoice::Ours) co_return HandleConflict(copy);
 
-    // Who only looked is done. So is the start of the game, which doesn't wait for the upload.
+    // Done if there is nothing to upload. At the start of the game, the upload becomes a request of its own,
+    // so that the player needn't wait for it.
     const bool uploads = _request.Direction == SyncDirection::Up || found.CloudJson.empty();
     if (uploads && !_boot.IsInPreloaderStage()) co_return std::nullopt;
     if (uploads) {
@@ -59,8 +60,8 @@ Kiln::Task<std::optional<SyncState>> SyncingSyncState::DownloadAsync() {
     co_return SyncState::Synced;
 }
 
-// What the server speaks of may be there even if it doesn't give the text. One that can't be read is no farm,
-// unless a newer version of the game has written it.
+// The server may have a farm although it doesn't send the text. A text that can't be read is no farm, unless
+// a newer version of the game has written it.
 FarmChoice SyncingSyncState::Choose(const CloudCopy& copy, bool isFromElsewhere) const {
     const auto& [json, farm, isDemanded] = copy;
     const auto* path = VersionGuardPath::PendingConflict;
@@ -83,7 +84,7 @@ Kiln::Task<SyncState> SyncingSyncState::DoUploadAsync() {
     bool overwrites = _request.OverwriteServer;
     for (int attempt = 1;;) {
         const auto progress = _sync.Progress();
-        // First: there may be no answer, and later nobody would know whose copy the server has.
+        // Added first: if the response is lost, this device must still recognise its own copy later.
         if (!_known.Add(progress.LastSaved)) co_return SyncState::Idle;
         const auto answer = co_await _cloud.UploadAsync(progress.Json, Kiln::EnumText(_request.Reason),
                                                         overwrites ? mayReplace : nullptr);
@@ -108,8 +109,8 @@ Kiln::Task<SyncState> SyncingSyncState::DoUploadAsync() {
     }
 }
 
-// Whatever stands in the way of it: the new farm has an id of its own, so the player will be asked later. A
-// server that demands its farm must hear that it was taken, or it demands it again.
+// If this fails, a later sync asks the player, because the device's farm hasn't grown from the server's. A
+// server that demands its farm must be told that it was taken, or it demands it again.
 Kiln::Task<SyncState> SyncingSyncState::Restore(CloudCopy copy) {
     if (_versionGuard.TryRefuse(copy.CloudJson, VersionGuardPath::FirstLaunchRestore))
         co_return SyncState::Synced;

@@ -15,10 +15,10 @@
 
 namespace Quorvel::Tillwick {
 
-// Carries out one sync: uploads the progress of this device, unless the cloud has another farm. ChooseFarm
-// says which of them goes on.
+// Carries out one sync: uploads the progress of this device, unless the cloud has another farm. Then
+// ChooseFarm decides which of them to keep.
 //
-// If the session is lost meanwhile, the machine has left this state, and nothing more comes of it.
+// If the session is lost meanwhile, the machine leaves this state, and the sync is abandoned.
 class SyncingSyncState : public BaseState<SyncState> {
 public:
     SyncingSyncState(SyncManager& sync, KestrunCloudProgressService& cloud, KnownCopies& known,
@@ -32,7 +32,7 @@ protected:
 
 private:
     Kiln::Task<> RunAsync();
-    // Each answers with the state that follows; the second with none if there is something to upload.
+    // Each returns the machine's next state; DownloadAsync returns none if there is something to upload.
     Kiln::Task<SyncState> Sync();
     Kiln::Task<std::optional<SyncState>> DownloadAsync();
     Kiln::Task<SyncState> DoUploadAsync();
@@ -40,9 +40,9 @@ private:
     SyncState HandleConflict(const CloudCopy& copy);
     SyncState FailUpload(CloudFailureKind kind);
 
-    // The server may say that another device has saved the copy.
+    // isFromElsewhere: the server says that another device has saved the copy.
     FarmChoice Choose(const CloudCopy& copy, bool isFromElsewhere) const;
-    // What went wrong, as CloudRestoreResult or SaveErrorType.
+    // Converts the failure to a CloudRestoreResult or SaveErrorType.
     template <class Error> Error ToError(CloudFailureKind kind) const;
     ConflictContext CaptureContext() const;
     std::int64_t MillisecondsSinceStart() const;

@@ -17,7 +17,7 @@ void DailyMessages::AddTo(MessageList& messages) const {
     CreateGoalNotifications(messages);
 }
 
-// The calendar's days begin at midnight of the time server, wherever the player lives.
+// The calendar's days begin at midnight UTC, wherever the player lives.
 void DailyMessages::CreateCalendarNotifications(MessageList& messages) const {
     int day = 1;
     while (day <= DailyRewards::MAX_STEPS && _calendar.IsClaimed(day))
@@ -29,7 +29,7 @@ void DailyMessages::CreateCalendarNotifications(MessageList& messages) const {
         if (_calendar.IsWithinReach(day)) messages.Add("Localnotifs.calendar01", untilMidnight);
         return;
     }
-    // After the last day the next present comes in another month.
+    // After the last day, the next present only comes with a new month.
     const bool hasNextTomorrow = day < DailyRewards::MAX_STEPS || (now + untilMidnight).Day() == 1;
     if (hasNextTomorrow) messages.Add("Localnotifs.calendar02", untilMidnight - TimeSpan::FromMinutes(10));
     const auto soon = TimeSpan::FromMinutes(30);

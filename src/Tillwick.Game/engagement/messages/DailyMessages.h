@@ -8,7 +8,7 @@ class DailyLoginService;
 class GameService;
 class PlayerGoals;
 
-// Tells of the calendar's presents, of new daily goals and of their rainbow.
+// Messages about the calendar's presents, new daily goals and their rainbow.
 class DailyMessages : public IMessageSource {
 public:
     DailyMessages(const GameService& game, const DailyLoginService& calendar, const PlayerGoals& goals)

@@ -40,15 +40,15 @@ void EnableNotificationsManager::Initialize() {
                                  .Open = [this] { ShowEnableNotificationsPopUp(); }}));
 }
 
-// On the first day the tractor is still away when all beds are there that a harvest takes: who leaves then
-// may want to know when it comes. Older farms ask with the fourth bed.
+// In the first season, the tractor is still away when there are enough beds for a harvest: players who leave
+// then may want to know when it comes. Later, every fifth season asks at the fourth bed.
 Kiln::Stream<bool> EnableNotificationsManager::IsGoodMoment() const {
     if (_game.Player.HarvestsDone.Value() == 0) return _prestige.HasEnoughPlots;
     if (!HarvestNumberGoodForAskingForNotifications()) return Kiln::Just(false);
     return _game.Plots.UnlockedPlots.CountChanges().Map([](std::size_t beds) { return beds == 4; });
 }
 
-// Once in five seasons.
+// Returns true in every fifth season.
 bool EnableNotificationsManager::HarvestNumberGoodForAskingForNotifications() const {
     return _game.Player.HarvestsDone.Value() % 5 == 1;
 }

@@ -15,9 +15,9 @@ class NotificationService;
 class PopupHost;
 class Prestige;
 
-// Asks whether the farm may send messages: when the first harvest has to wait for the tractor, and beside the
-// thanks for an ad that brought rain. Only who slides a knob all the way gets any, and who has answered isn't
-// asked again.
+// Asks whether the farm may send messages: once in its own popup, usually when the first harvest has to wait
+// for the tractor, and with the thanks for an ad that brought rain. Players agree by sliding a knob all the
+// way.
 class EnableNotificationsManager : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -27,7 +27,8 @@ public:
     void Initialize() override;
 
     void SliderMoved(float value);
-    // It is about to ask, and in which session it has last done so: nobody wants two questions in a row.
+    // Whether the question is due, and the session in which it was last asked. Other questions wait while it
+    // is due, and for the rest of that session.
     Kiln::Derived<bool> IsDue{false};
     const Kiln::Property<std::int32_t> SessionOfQuestion{-1};
 

@@ -12,7 +12,7 @@ class EventCollectionRunner;
 class ILocalizationService;
 class PlayerData;
 
-// Tells when an event opens and closes, and of rewards and rain there.
+// Messages when an event opens or closes, and about rewards and rain there.
 class EventMessages : public IMessageSource {
 public:
     EventMessages(const EventCollectionRunner& events, const PlayerData& player, const ITimeService& time,

@@ -10,7 +10,7 @@ class OfferManager;
 class Prestige;
 class TimeAway;
 
-// Tells when something is ready at home, or about to end: the tractor, a bundle on offer and the next bed.
+// Messages about the main farm: the tractor, the next bed, and a bundle that won't be on offer much longer.
 class FarmMessages : public IMessageSource {
 public:
     FarmMessages(const GameService& game, const TimeAway& timeAway, const Prestige& prestige,

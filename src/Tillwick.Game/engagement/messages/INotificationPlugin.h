@@ -6,14 +6,14 @@
 
 namespace Quorvel::Tillwick {
 
-// The device's own messages, which it shows whether the game runs or not.
+// The device's notifications, which it shows whether the game runs or not.
 class INotificationPlugin {
 public:
     virtual ~INotificationPlugin() = default;
-    // All at once, in place of those before.
+    // Replaces all pending notifications.
     virtual void SetNotifications(const std::vector<Message>& messages) = 0;
     virtual void CancelPendingNotifications() = 0;
-    // Takes away what is on the screen.
+    // Removes those that are on the screen.
     virtual void ClearShowingNotifications() = 0;
 };
 

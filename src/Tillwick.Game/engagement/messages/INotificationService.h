@@ -2,11 +2,11 @@
 
 namespace Quorvel::Tillwick {
 
-// Messages that the device shows while the game is away.
+// Schedules messages that the device shows while nobody plays.
 class INotificationService {
 public:
     virtual ~INotificationService() = default;
-    // Replaces what is scheduled by what fits the farm now.
+    // Replaces the scheduled messages by those that fit the farm now.
     virtual void SetLocalNotifications() = 0;
     virtual void CancelLocalNotifications() = 0;
 };

@@ -6,16 +6,16 @@
 
 namespace Quorvel::Tillwick {
 
-// What a message is about, by the names in its table.
+// What a message is about. The table "localnotifications" uses these names.
 enum class MessageType {
-    // For who stays away for days: anything that waits, or a text for a certain day.
+    // For players who stay away for days: what waits on the farm.
     generic,
     goldAmount,
     numberOfPlots,
     numberOfupgrades,
     harvestingSeeds,
     harvestingBonus,
-    // For what happens meanwhile.
+    // About a single thing, such as rain. "force" is a text for a certain day.
     weather,
     bird,
     events,
@@ -29,7 +29,7 @@ enum class MessageType {
     couponEndsSoon,
 };
 
-// What the device shows after a while if nobody plays.
+// A message that the device shows after a while if nobody plays.
 struct Message {
     Kiln::TimeSpan Delay;
     MessageType Type;

@@ -10,17 +10,17 @@ namespace Quorvel::Tillwick {
 
 class ILocalizationService;
 
-// A text that messages of the type can have: a row of "localnotifications".
+// A row of the table "localnotifications": a text for messages of this type.
 struct LocalNotificationItem {
     MessageType type;
     std::string locKey;
 
-    // Without those that can't be read, which are logged.
+    // Reads the table. Rows that can't be read are logged and left out.
     static std::vector<LocalNotificationItem> ParseItems();
 };
 
-// The messages for one time away, as they come together. What has no text in the table gives none, and
-// neither does what comes within five minutes or after months.
+// Collects the messages for one time away. Leaves out those without a text in the table, and those that would
+// come within five minutes or after more than 90 days.
 class MessageList {
 public:
     using Arguments = std::vector<Kiln::FormatValue>;
@@ -34,9 +34,9 @@ public:
     const std::vector<Message>& Messages() const { return _messages; }
 
     void Add(const LocalNotificationItem& item, Kiln::TimeSpan delay, const Arguments& arguments = {});
-    // With the text of that key.
+    // Adds the message with this key, if the table has it.
     void Add(const std::string& key, Kiln::TimeSpan delay, const Arguments& arguments = {});
-    // For something that is done by then: with any text of the type but that one.
+    // Adds a message with a random text of the type, but never that of exceptKey.
     void CreateDoneNotificationByType(MessageType type, Kiln::TimeSpan delay, const Arguments& arguments = {},
                                       std::string_view exceptKey = "");
 
@@ -45,7 +45,7 @@ private:
     std::vector<Message> _messages;
 };
 
-// A part of the game that has something to tell who isn't there.
+// A part of the game that has messages for players who are away.
 class IMessageSource {
 public:
     virtual ~IMessageSource() = default;

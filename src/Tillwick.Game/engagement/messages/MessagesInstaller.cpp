@@ -29,7 +29,7 @@ namespace Quorvel::Tillwick {
 
 void MessagesInstaller::InstallBindings(Kiln::Container& container) const {
     container.Bind<DesktopNotifications, INotificationPlugin>();
-    // In this order, should there ever be too many.
+    // In this order: if there are too many messages, the last ones are dropped.
     container.Bind<CouponNotificationSource, IMessageSource>();
     container.Bind<RetentionMessages, IMessageSource>();
     container.Bind<WeatherMessages, IMessageSource>();

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Messages of the device, and the question whether the player wants any.
+// Binds the services for messages, and the question whether the player wants any.
 struct MessagesInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

@@ -20,7 +20,7 @@ void NotificationService::Initialize() {
 
 void NotificationService::RequestPermissionForNotifications() { _player.NotificationDecision.Set(true); }
 
-// Whatever goes wrong with messages, the game is left and comes back as it should.
+// Only logs errors, so that the player can always leave the game and come back.
 void NotificationService::SetLocalNotifications() {
     CancelLocalNotifications();
     if (!_player.NotificationDecision.Value()) return;

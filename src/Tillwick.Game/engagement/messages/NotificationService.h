@@ -12,7 +12,7 @@ class ILocalizationService;
 class INotificationPlugin;
 class PlayerData;
 
-// Has the device tell who agreed to it what happens on the farm while nobody plays.
+// Schedules messages about the farm for the time away, if the player has agreed to them.
 class NotificationService : public INotificationService, public Kiln::IInitializable {
 public:
     static constexpr std::size_t MaxNotifications = 29;
@@ -24,9 +24,9 @@ public:
 
     void SetLocalNotifications() override;
     void CancelLocalNotifications() override;
-    // The player wants them from now on.
+    // Remembers that the player wants messages.
     void RequestPermissionForNotifications();
-    // What there is to tell if the player leaves now.
+    // The messages for a player who leaves now.
     std::vector<Message> GenerateLocalNotifications() const;
 
 private:

@@ -17,10 +17,10 @@
 
 namespace Quorvel::Tillwick {
 
-// After so many days without the player.
+// Days away after which a message comes.
 static constexpr int messageTimings[] = {1, 2, 3, 4, 5, 6, 7, 14, 30, 60, 90};
 
-// The text for a certain day ends in its number, as in "force07".
+// The key of a text for a certain day ends in the day's number, as in "force07".
 static bool IsFor(int day, const LocalNotificationItem& item) {
     const auto& key = item.locKey;
     return item.type == MessageType::force && key.size() > 2 &&
@@ -51,7 +51,7 @@ void RetentionMessages::CreateRetentionNotification(int day, std::vector<LocalNo
     uniqueItems.erase(uniqueItems.begin() + static_cast<std::ptrdiff_t>(index));
 }
 
-// The farm of an event may be closed by then, so nothing is said of its coins.
+// Empty on an event's farm, which may be closed by then.
 RetentionMessages::Forecast RetentionMessages::ForecastAfter(Kiln::TimeSpan away) const {
     if (!_game.IsMainLocation()) return {};
     const auto& farm = _game.CurrentLocation;

@@ -13,7 +13,8 @@ class Prestige;
 class Purchases;
 class TimeAway;
 
-// Tells who stays away for days what waits by then. No text comes twice; when none is left, there is silence.
+// Messages about what waits for players who stay away for days. No text is used twice; when none is left, no
+// more messages come.
 class RetentionMessages : public IMessageSource {
 public:
     RetentionMessages(const GameService& game, const TimeAway& timeAway, const Prestige& prestige,
@@ -22,19 +23,19 @@ public:
     void AddTo(MessageList& messages) const override;
 
 private:
-    // The text that is used is taken out of the items.
+    // If the text is chosen at random, it is removed from uniqueItems.
     void CreateRetentionNotification(int day, std::vector<LocalNotificationItem>& uniqueItems,
                                      MessageList& messages) const;
-    // The farm as it will be.
+    // The farm's state after the time away.
     struct Forecast {
         BigDouble goldAvailable;
         int numberOfPlotsCanUnlock = 0;
         int numberOfUpgradesPossible = 0;
-        BigDouble numberOfSeedsPossible;   // 0 unless a harvest would pay
-        BigDouble productionBonusPossible; // how many times as much everything would pay then
+        BigDouble numberOfSeedsPossible;   // 0 unless a harvest would be worthwhile
+        BigDouble productionBonusPossible; // how many times as much the next season would earn
     };
     Forecast ForecastAfter(Kiln::TimeSpan away) const;
-    // What a text of the type is to say, or nothing when it would not be true.
+    // Returns the arguments for a text of this type, or nothing if the text would be untrue.
     static std::optional<MessageList::Arguments> ArgumentsFor(MessageType type, const Forecast& forecast);
 
     const GameService& _game;

@@ -6,7 +6,7 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 
-// Tells what comes and goes in the sky: the rain at home, and the bird.
+// Messages about the rain on the main farm, and about the bird.
 class WeatherMessages : public IMessageSource {
 public:
     explicit WeatherMessages(const GameService& game) : _game(game) {}

@@ -5,13 +5,13 @@
 
 namespace Quorvel::Tillwick {
 
-// Another game of the maker. The text that invites to it is "XPromo." and its code.
+// Another game of the maker. The key of the text that promotes it is "XPromo." and its code.
 struct XPromoApp {
     std::string Code;
     std::string Name;
     std::string Picture;
-    std::string Package; // how a phone knows it
-    std::string Link;    // to its page in the shop; the page is told which game led there
+    std::string Package; // its application id on phones
+    std::string Link;    // address of its page in the shop, to which this game's id is added
 
     static std::vector<XPromoApp> Parse();
 };

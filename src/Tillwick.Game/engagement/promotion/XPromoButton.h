@@ -15,7 +15,7 @@ class XPromoPlugin;
 class XPromoService;
 struct XPromoApp;
 
-// The button with the game that is promoted now. It starts the game, or opens a popup about it.
+// The button with the game that is promoted now. It starts that game, or opens a popup about it.
 class XPromoButton : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -25,7 +25,7 @@ public:
     Kiln::Stream<Kiln::Picture> Picture() const;
     void OnButton();
 
-    // The popup that invites to a game.
+    // The popup that promotes a game.
     static Menu::Handle PopupOf(const XPromoApp& app);
 
 private:

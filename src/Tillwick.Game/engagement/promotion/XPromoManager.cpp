@@ -30,7 +30,7 @@ Kiln::Stream<bool> XPromoManager::HasInstagram() const {
 }
 Kiln::Stream<bool> XPromoManager::HasYoutube() const { return Kiln::Just(!_settings->YoutubeURL.empty()); }
 
-// The network's own app opens its pages by links of its own.
+// The network's own app needs links of its own kind.
 static bool isFBAppInstalled() {
     return Kiln::ApplicationFacts::Current().isAppInstalled("com.facebook.katana");
 }

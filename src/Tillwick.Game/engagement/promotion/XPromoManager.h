@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 class GameSettings;
 class XPromoPlugin;
 
-// The buttons to the game's pages on social networks. Each is there only where the settings name its page.
+// The buttons to the game's pages on social networks. Each is only shown if the settings name its page.
 class XPromoManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

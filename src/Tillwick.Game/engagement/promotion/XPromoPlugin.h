@@ -15,7 +15,7 @@ namespace Quorvel::Tillwick {
 
 class WebPages;
 
-// What a button did to lead the player out of the game.
+// An action that leads the player out of the game, for reports.
 struct XPromoAction {
     std::string actionType;
     std::string target; // a link, or the code of a game
@@ -23,7 +23,7 @@ struct XPromoAction {
     EventParameters asDictionary() const { return {{"ActionType", actionType}, {"Target", target}}; }
 };
 
-// Leads to the maker's other games, to pages of the web and to this game's page in the shop.
+// Opens the maker's other games, web pages, and this game's page in the shop.
 class XPromoPlugin {
 public:
     static constexpr const char* ThisGame = "tillwick";
@@ -31,16 +31,16 @@ public:
     XPromoPlugin(const Kiln::Settings& settings, const WebPages& pages);
 
     const std::vector<XPromoApp> Apps;
-    const Kiln::Subject<XPromoAction> XPromoActions; // told before it is known whether anything opens
+    const Kiln::Subject<XPromoAction> XPromoActions; // sent before it is known whether anything opens
 
     static bool checkForExternalApp(const XPromoApp& app);
-    // The codes of those on this device, each with "_" behind it.
+    // The codes of those that are installed, each followed by "_".
     std::string installedApps() const;
 
     void openURL(const std::string& link) const;
     void openAppStore() const; // this game's page
     void openAttributedAppStore(const XPromoApp& app) const;
-    // Starts the game, or shows it in the shop if it isn't there any more.
+    // Starts the game, or opens its page in the shop if it is no longer installed.
     void openAppOnDevice(const XPromoApp& app) const;
 
 private:

@@ -18,7 +18,7 @@ static const Kiln::Listed<ReviewPopupManager> listed;
 
 using ReviewStates = BaseData::ReviewStates;
 
-// The answer may lead to the store.
+// Required because the answer may lead to the store.
 static bool IsOnline() { return Kiln::ApplicationFacts::Current().isNetworkReachable(); }
 
 void ReviewPopupManager::Describe(Kiln::ClassInfo& info) {
@@ -42,8 +42,8 @@ void ReviewPopupManager::Initialize() {
     _game.Farm->Add(_game.Plots.UnlockedPlots.CountChanges()
                         .Filter([this](std::size_t beds) { return beds == 5 && MayAsk(); })
                         .Subscribe([&player](std::size_t) { player.IsReviewDue.Set(true); }));
-    // An offer comes with the same bed. Who has been asked to buy something, or whether the farm may send
-    // messages, is asked another day.
+    // The fifth bed also brings an offer. Players who were just asked to buy something, or about messages,
+    // get this question another time.
     const auto isDue = Kiln::CombineLatest(player.IsReviewDue, _plotFiveOffer.IsDue, _messages.IsDue,
                                            _messages.SessionOfQuestion, player.SessionNumber,
                                            [this](bool isReviewDue, bool isOfferDue, bool areMessagesDue,
@@ -53,7 +53,7 @@ void ReviewPopupManager::Initialize() {
                                                       !PopupHost::HadOfferToday(_game) && IsOnline();
                                            });
     _game.Farm->Add(_popups.Ask({.Name = "RateUs",
-                                 .Urgency = PopupUrgency::News, // not right after a greeting
+                                 .Urgency = PopupUrgency::News, // waits a while after a greeting
                                  .QuietSeconds = 2.5,
                                  .IsDue = isDue,
                                  .Open = [this] { ShowReviewPopUp(); }}));

@@ -18,8 +18,8 @@ class PopupHost;
 class XPromoPlugin;
 
 // Asks whether the player likes the game, and leads those who do to the store. The fifth bed makes the
-// question due, and it waits until nothing else is in the way. Each version asks once; who wishes for
-// something better isn't asked again.
+// question due, and it waits until nothing else is in the way. Each version asks until there is an answer;
+// players who wish for something better aren't asked again.
 class ReviewPopupManager : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -27,12 +27,12 @@ public:
                        const EnableNotificationsManager& messages, const XPromoPlugin& promotion);
     void Initialize() override;
 
-    // Keys of the question: for the first time, and after a new version.
+    // Keys of the question, before and after the player's first review.
     static constexpr const char* NewReview =
         "Main.reviewPopup.reviewPanel.popupTable.questionPanel.firstTimeDesc";
     static constexpr const char* UpdateReview =
         "Main.reviewPopup.reviewPanel.popupTable.questionPanel.updateDesc";
-    Kiln::Stream<std::string> ReviewText() const; // the one that is asked
+    Kiln::Stream<std::string> ReviewText() const; // key of the question that is asked
     void ReviewGame();
     void NeedsImprovement();
 

@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 class GameAnalytics;
 class SegmentationService;
 
-// One display of a survey, as reports name it.
+// One display of a survey, for reports.
 struct SurveyExposure {
     std::string SurveyId;
     std::string LtvBucket; // the segment that the player was in
@@ -20,12 +20,12 @@ constexpr const char* ShownEvent = "Survey_Popup_Shown";
 constexpr const char* LinkClickedEvent = "Survey_Link_Clicked";
 constexpr const char* DismissedEvent = "Survey_Popup_Dismissed";
 
-// Who has bought something is asked other questions.
+// Players who have bought something get other questions.
 inline const char* GroupFor(int purchases) { return purchases > 0 ? "Depositor" : "Non_Depositor"; }
 
 } // namespace SurveyAnalyticsEvents
 
-// Reports what players make of the survey.
+// Reports how players react to the survey.
 class SurveyAnalytics {
 public:
     SurveyAnalytics(GameAnalytics& analytics, const SegmentationService& segments)

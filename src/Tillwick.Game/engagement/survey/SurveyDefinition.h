@@ -11,23 +11,23 @@ class Settings;
 
 namespace Quorvel::Tillwick {
 
-// A survey on a page of the web, and whom the game invites to it.
+// A survey on a web page, and which players are invited to it.
 struct SurveyDefinition {
     std::string SurveyId;
-    // Who has bought something gets other questions. Without an address the page is a test.
+    // Players who have bought something get other questions. Without an address, the page is only a test.
     std::string DepositorUrl;
     std::string NonDepositorUrl;
     int MinLevel = 0;
     std::vector<std::string> CountryCodes;
     int MaxDisplays = 1;
-    Kiln::TimeSpan SecondDisplayDelay; // from the first display on
-    double IdleDuration = 0;           // for so many seconds the player must do nothing
+    Kiln::TimeSpan SecondDisplayDelay; // counted from the first display
+    double IdleDuration = 0;           // seconds without any input before the survey opens
 
     const std::string& SelectUrl(int purchases) const {
         return purchases > 0 ? DepositorUrl : NonDepositorUrl;
     }
 
-    // The one that is on.
+    // The current survey.
     static SurveyDefinition Survey1(const Kiln::Settings& settings);
 };
 

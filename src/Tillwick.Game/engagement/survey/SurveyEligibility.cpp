@@ -53,7 +53,7 @@ bool SurveyEligibility::IsEligibleCountry(const SurveyDefinition& survey, const 
     });
 }
 
-// The clock may have been set back since the first display.
+// Also false if the clock was set back to before the first display.
 bool SurveyEligibility::IsCooldownElapsed(const SurveyDefinition& survey, const SurveyHistory& history,
                                           Kiln::DateTime now) {
     return history.DisplayCount == 0 || history.FirstDisplayUtcTicks == 0 ||

@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 
 struct SurveyDefinition;
 
-// Why a player isn't asked, in the order in which it is tested.
+// Why a player isn't asked, in the order of the checks.
 enum class SurveyBlockReason {
     None,
     NotMainLocation,
@@ -27,7 +27,7 @@ enum class SurveyBlockReason {
     WritesSuppressed,
 };
 
-// All that it depends on whether a player is asked.
+// All facts that decide whether a player is asked.
 struct SurveyEligibilityInput {
     bool IsMainLocation = false;
     int Level = 0;
@@ -43,16 +43,16 @@ struct SurveyEligibilityInput {
     std::string TrackingSource;
 };
 
-// Decides whether a survey may ask a player.
+// Decides whether a player may be asked to take a survey.
 namespace SurveyEligibility {
 
-// The first reason against it.
+// Returns the first reason against it, or None.
 SurveyBlockReason Evaluate(const SurveyDefinition& survey, const SurveyEligibilityInput& input);
 bool Blocks(SurveyBlockReason reason, const SurveyDefinition& survey, const SurveyEligibilityInput& input);
 
 bool IsEligibleCountry(const SurveyDefinition& survey, const std::string& code);
 bool IsCooldownElapsed(const SurveyDefinition& survey, const SurveyHistory& history, Kiln::DateTime now);
-// Without a policy the player hasn't been asked yet.
+// Without a policy, the player hasn't been asked for consent yet.
 bool IsTrackingAllowed(const std::optional<AdConsentPolicy>& policy);
 
 } // namespace SurveyEligibility

@@ -10,7 +10,7 @@ class IAdCountryProvider;
 class ISaveLoad;
 class WebPages;
 
-// What the survey needs of the game: who plays, what he has seen of a survey, and a way out to its page.
+// What the survey needs from the game: facts about the player, the history of surveys, and opening pages.
 class SurveyGameContext {
 public:
     SurveyGameContext(const GameService& game, ISaveLoad& saveLoad, const AdConsentPolicyProvider& consent,
@@ -24,7 +24,7 @@ public:
 
     SurveyEligibilityInput ReadEligibilityInput(const SurveyDefinition& survey, bool hasExposedThisRun) const;
     SurveyHistory ReadHistory(const std::string& surveyId) const;
-    // It stands in the save at once.
+    // Also writes the save at once.
     void SaveHistory(const std::string& surveyId, const SurveyHistory& history) const;
     // Without an address, a dialog says that the page is a test.
     void OpenUrl(const std::string& address) const;

@@ -21,7 +21,7 @@ SurveyHistory SurveyHistory::WithLinkClicked() const { return {DisplayCount, Fir
 
 namespace {
 
-// A whole number from 0 up to the limit. A missing one is 0, anything else nothing.
+// Reads a whole number from 0 to the limit. Returns 0 if it is missing, and nothing if it is invalid.
 std::optional<std::int64_t> ReadCount(const Json& json, const char* name, std::int64_t limit) {
     const auto* value = json.Find(name);
     if (!value) return 0;

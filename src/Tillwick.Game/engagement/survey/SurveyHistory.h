@@ -17,20 +17,20 @@ struct SurveyHistory {
 
     static const SurveyHistory Empty;
 
-    // It was shown once more.
+    // Returns the history after one more display.
     SurveyHistory WithExposureCommitted(Kiln::DateTime now) const;
     SurveyHistory WithLinkClicked() const;
 
     friend bool operator==(const SurveyHistory&, const SurveyHistory&) = default;
 };
 
-// The histories of all surveys as the save holds them.
+// Reads and writes the histories of all surveys in the save.
 class SurveyHistoryJson {
 public:
     using Histories = Kiln::Dictionary<std::string, std::shared_ptr<const SurveyHistory>>;
 
     static Kiln::Json ToJSON(const Histories& histories);
-    // A history that can't be read is empty, and logged.
+    // A history that can't be read is logged and becomes empty.
     static Histories FromJSON(const Kiln::Json* json);
 };
 

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Binds what asks the player to answer a survey.
+// Binds the services that ask the player to take a survey.
 struct SurveyInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

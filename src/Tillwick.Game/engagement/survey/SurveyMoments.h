@@ -40,7 +40,7 @@ private:
     const UIState& _uiState;
     const DailyLoginService& _calendar;
     const PlayerGoals& _goals;
-    bool _hasClaimed = false; // a day or a goal, in the menu that is open
+    bool _hasClaimed = false; // a daily reward or a goal, in the menu that is open
     Kiln::Subscriptions _subscriptions;
 };
 

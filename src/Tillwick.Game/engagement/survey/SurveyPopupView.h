@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 
 class SurveyPresenter;
 
-// Tells when the survey's popup has been drawn. One that never gets that far doesn't count.
+// Tells the presenter when the survey's popup has been drawn. One that is never drawn doesn't count.
 class SurveyPopupView : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -15,8 +15,8 @@ class UIState;
 struct SurveyDefinition;
 struct SurveyRunState;
 
-// Opens the survey's popup for those who may be asked, and keeps what they made of it. It counts as shown
-// once it is seen.
+// Opens the survey's popup for players who may be asked, and saves their reaction. The popup only counts as
+// shown once it has been drawn.
 class SurveyPresenter : public Kiln::IDisposable {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -26,11 +26,11 @@ public:
     void Dispose() override { _commitWatchdog.End(); }
 
     bool IsPresenting() const;
-    // Answers whether the popup has opened. Testers see it whoever they are.
+    // Returns whether the popup has opened. Testers can skip the eligibility check.
     bool TryPresent(bool skipsEligibility = false);
-    // The player sees the popup.
+    // To be called when the player sees the popup.
     void CommitExposure();
-    // What he answers.
+    // The player's answers.
     void ClickSurveyLink();
     void Dismiss();
 

@@ -2,7 +2,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Whether the survey has asked since the game was started. It outlives the farms that are shown meanwhile.
+// Whether the survey has been shown in this run of the game, on whatever farm.
 struct SurveyRunState {
     bool HasExposedThisRun = false;
     void MarkExposed() { HasExposedThisRun = true; }

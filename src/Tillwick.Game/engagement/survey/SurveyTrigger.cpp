@@ -16,8 +16,8 @@
 
 namespace Quorvel::Tillwick {
 
-// The player has turned to something else. Screens that follow from what he has just finished only make the
-// survey wait.
+// Whether the player has turned to something else. Menus that follow from what they have just finished only
+// make the survey wait.
 static bool TurnsAway(const Menu& menu) {
     switch (menu.MenuId) {
     case MenuId::CouponDiscovery:
@@ -52,7 +52,7 @@ SurveyEligibilityInput SurveyTrigger::ReadInput() const {
     return _context.ReadEligibilityInput(_survey, _runState.HasExposedThisRun);
 }
 
-// What is against it now and will be in a minute. The rest is looked at when the survey would open.
+// Only checks reasons that will still apply in a minute. The others are checked when the survey would open.
 bool SurveyTrigger::PassesQuickCheck() const {
     using enum SurveyBlockReason;
     const auto input = ReadInput();
@@ -73,8 +73,8 @@ void SurveyTrigger::BeginSettling() {
     _attempt = pauses.TakeUntil(turnedAway).Subscribe([this](bool) { BeginIdle(); });
 }
 
-// The request stays until the player does something, in case the farm is still needed for something else. It
-// is made only for those who may be asked: it counts as a popup.
+// The popup stays due until the player does something, in case something else needs the farm first. PopupHost
+// counts it even if nothing opens, so it is only due for players who may be asked.
 void SurveyTrigger::BeginIdle() {
     using enum SurveyBlockReason;
     using SurveyEligibility::Evaluate;

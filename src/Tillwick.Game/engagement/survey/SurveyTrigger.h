@@ -17,8 +17,8 @@ struct SurveyDefinition;
 struct SurveyEligibilityInput;
 struct SurveyRunState;
 
-// Waits after each of the survey's moments until the player pauses, and then for some seconds in which he
-// does nothing at all. Only then the survey asks.
+// After each of the survey's moments, waits until the player pauses, and then for some seconds without any
+// input. Only then is the survey shown.
 class SurveyTrigger : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     SurveyTrigger(const SurveyDefinition& survey, const SurveyGameContext& context,
@@ -29,7 +29,7 @@ public:
     void Initialize() override;
     void Dispose() override;
 
-    // What speaks against the survey now, for testers.
+    // Explains to testers why the survey isn't shown now.
     std::string DescribeEligibility() const;
 
 private:

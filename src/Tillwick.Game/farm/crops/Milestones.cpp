@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// The names of the sets, one for each column after the first.
+// Returns an empty milestone set for each named column after the first.
 std::vector<Milestones> ReadNames(const TSVRow& header) {
     std::vector<Milestones> sets;
     for (std::size_t column = 1; column < header.size(); ++column) {

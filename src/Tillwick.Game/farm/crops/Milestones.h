@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-// A booster that a plot earns when it has that many stacks.
+// A booster that a plot gets when it reaches this number of stacks.
 struct MilestoneLevel {
     int Level = 0;
     Tillwick::Booster Booster;
@@ -35,7 +35,7 @@ public:
     float NextMilestone(float amount) const { return static_cast<float>(NextMilestoneLevel(amount).Level); }
     // The last level reached, or 0.
     float PreviousMilestone(float amount) const;
-    // The levels from previous up to, but without, next.
+    // The levels from previous up to, but not including, next.
     std::vector<MilestoneLevel> MilestonesBetween(float previous, float next) const;
 
 private:

@@ -11,8 +11,8 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// A row of the crop table. The table may serve several locations, each with prices of its own, so the crops
-// get their economy rows only afterwards.
+// A row of the crop table. Locations may share the table but have their own prices, so PlotData::Parse adds
+// the economy row later.
 struct CropRow {
     PlotData crop;
     int economy = 0;
@@ -20,8 +20,7 @@ struct CropRow {
 
 using CropRows = std::vector<CropRow>;
 
-// How a crop looks stands in the main farm's table. An event's own one needs only where and for what it
-// grows.
+// An event's table may leave out the last three columns: they then come from the main farm's.
 CropRow ReadRow(const TSVRow& row, const CropRows& known) {
     using namespace TSVExtracting;
     const std::string name = asString(row, 0, toError<std::string>());

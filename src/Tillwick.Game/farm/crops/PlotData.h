@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 
 enum class PlotRarity { common, uncommon, rare, legendary };
 
-// One crop that can stand on a farm.
+// One crop that can grow on a farm.
 struct PlotData {
     std::string Name;
     std::shared_ptr<PlotEconomyData> Economy;
@@ -19,10 +19,9 @@ struct PlotData {
     int FarmPosition = 1;
     PlotRarity Rarity = PlotRarity::common;
     bool GachaLocked = false;
-    // Stands first on its position.
+    // Whether this is the position's default crop.
     bool IsDefault = false;
-    // The bed that it grows on, a template in Beds/, and by how many degrees its picture is turned to stand
-    // there.
+    // The template of its bed in Beds/, and the rotation of its picture there, in degrees.
     std::string Bed;
     float Turn = 0;
 

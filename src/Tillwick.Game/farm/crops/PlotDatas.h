@@ -19,9 +19,9 @@ public:
 
     const std::string Location;
     Kiln::Dictionary<std::string, std::shared_ptr<PlotData>> NameToData;
-    // The place in the world of each farm position; position 1 is the first.
+    // The world coordinates of the farm positions, beginning with position 1.
     std::vector<Kiln::Vector3> PlotPositions;
-    // The crops that the player put first on a position: FarmPlots shares the player's own list here.
+    // The default crops that the player has chosen, by position. FarmPlots shares the player's own list here.
     Kiln::Dictionary<int, std::string> DefaultCropOverride;
     // The crops that an event farm unlocks from the start; none on the main farm.
     std::vector<std::string> UnlockedInLocation;
@@ -29,10 +29,10 @@ public:
     // Reads the crops again with the prices of another economy table.
     void parseNewPlotData(const std::string& tableName);
 
-    // Whether the crop is one of those that can stand on the position.
+    // Whether the crop can grow on the position.
     bool isOfPosition(const std::string& cropName, int position) const;
-    // The crop that stands on the position first: the player's choice, or that of the table. A position
-    // without one gets the first crop of all.
+    // The position's default crop: the player's choice, or that of the table. A position without either gets
+    // the first crop of all.
     std::string getDefaultPlotNameForPosition(int position) const;
     std::string DefaultCropForPosition(int position) const;
     std::vector<std::string> getPlotNamesForPosition(int position) const;

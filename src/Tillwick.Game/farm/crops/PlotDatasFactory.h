@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The crops of each location, read once: "main" or an event's type.
+// The crops of "main" and of each event's type, read once.
 class PlotDatasFactory : public CachingIFactory<std::string, std::shared_ptr<PlotDatas>> {
 protected:
     std::shared_ptr<PlotDatas> CreateNew(const std::string& location) override {

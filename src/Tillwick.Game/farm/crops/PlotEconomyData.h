@@ -16,7 +16,7 @@ struct PlotEconomyData {
     std::string ID;
     BigDouble IngredientUnlockPrice;
     BigDouble IngredientInitialPrice;
-    // How much dearer each stack makes the next one.
+    // The factor by which each stack raises the price.
     float IngredientPriceMultiplier = 1;
     BigDouble IngredientInitialProfit;
     // Seconds of a round.

@@ -44,7 +44,7 @@ void Planting::ToggleUpgradeMenu() {
     _upgradeMenu->SetActive(isOn);
     TogglePlots(isOn);
     _game->UI->ToggleMenuOn.Set(isOn);
-    // Last: whoever hears of it may end the planting.
+    // Last, because a subscriber may end the planting.
     const auto& open = _uiState->MenuOpen;
     if (isOn)
         open.Set(Menu::LegacyHUDManagerPopup);

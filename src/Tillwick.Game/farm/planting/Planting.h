@@ -13,17 +13,17 @@ class GameService;
 class PlotManager;
 class UIState;
 
-// The player plants: in the place of the plots stand panels, on which stacks are bought. A button begins and
-// ends it. It counts as a menu, so whatever menu opens ends it too.
+// Planting: panels replace the plots, and the player buys stacks on them. A button begins and ends it. It
+// counts as a menu, so any other menu that opens ends it too.
 class Planting : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnStart() override;
 
-    void ToggleUpgradeMenu(); // after the button was switched
-    // Ends it.
+    void ToggleUpgradeMenu(); // follows the button's state
+    // Ends the planting.
     void ForceHideUpgradeMenu() { _plantToggle->SetIsOn(false); }
-    // That of an open plot.
+    // The panel of an unlocked plot.
     Kiln::SceneObject& PanelAt(int farmPosition) const { return *_upgradeMenuItems.at(farmPosition); }
 
 private:
@@ -38,7 +38,7 @@ private:
     // Parts of the scene.
     Kiln::Ref<Kiln::Toggle> _plantToggle;
     Kiln::Ref<Kiln::SceneObject> _upgradeMenu;
-    Kiln::Ref<Kiln::SceneObject> _upgradePanelTransform; // where the panels stand
+    Kiln::Ref<Kiln::SceneObject> _upgradePanelTransform; // parent of the panels
     ObjectTemplate _upgradePanelItem;
 };
 

@@ -13,7 +13,7 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<PlantingCall> listed;
 
-// Coins change all the time: a look now and then is enough.
+// Checks now and then, because the coins change all the time.
 void PlantingCall::OnStart() {
     Add(Kiln::Interval(2).Subscribe([this](std::int64_t) { Look(); }));
 }

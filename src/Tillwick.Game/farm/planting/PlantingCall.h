@@ -6,7 +6,7 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 
-// Lets the button for planting call while the coins pay for all that some plot needs to its next milestone.
+// Animates the button for planting while the player can afford to bring some plot to its next milestone.
 class PlantingCall : public Kiln::Component {
 public:
     void OnEnabled() override { Look(); }

@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Takes no longer for a large power, whose digits BigDouble would count one by one.
+// Uses logarithms, because BigDouble::Pow counts the digits of a large power one by one.
 static BigDouble Power(double base, int exponent) {
     const double digits = std::log10(base) * exponent;
     const double whole = std::floor(digits);
@@ -52,7 +52,7 @@ StackOffer StackCosts::GetUpgradeMilestone(float prodAmount, float multiplier) c
     return {static_cast<float>(stacks), GetUpgradeCostRepeat(prodAmount, stacks, multiplier)};
 }
 
-// Solves the sum of the prices for their number, and corrects the last stack for rounding.
+// Solves the formula in Sum for the number of stacks, and corrects the result for rounding.
 StackOffer StackCosts::GetUpgradeMax(float prodAmount, BigDouble money, float multiplier) const {
     constexpr double most = 1e6; // far beyond what anybody can pay
     const BigDouble first = GetUpgradeCost(prodAmount, multiplier);
@@ -64,7 +64,7 @@ StackOffer StackCosts::GetUpgradeMax(float prodAmount, BigDouble money, float mu
         count = (std::log10(power.numerator()) + static_cast<double>(power.exponent())) / std::log10(growth);
     }
     int stacks = static_cast<int>(std::clamp(std::floor(count), 1.0, most));
-    // The rounded price is the one to pay.
+    // Players pay the rounded price.
     const auto isAffordable = [&](int number) { return Sum(first, number).RoundSmall() <= money; };
     if (stacks < most && isAffordable(stacks + 1)) ++stacks;
     if (stacks > 1 && !isAffordable(stacks)) --stacks;

@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// How many stacks one purchase buys: up to the next milestone, or all that can be paid, for the last two.
+// How many stacks one purchase buys: Ten up to the next multiple of ten, Milestone up to the next milestone.
 enum class UpgradeStep { One, Ten, Milestone, Max };
 
 // A number of stacks and what they cost together.
@@ -14,8 +14,8 @@ struct StackOffer {
     BigDouble cost;
 };
 
-// What the stacks of a plot cost. Each is dearer than the one before it. Amounts are the stacks that the plot
-// has before it gets more, and the multiplier is the plot's own discount.
+// The prices of a plot's stacks, which rise with each stack. prodAmount is the number of stacks before the
+// purchase, and multiplier the plot's own discount.
 class StackCosts {
 public:
     explicit StackCosts(const PlotEconomyData& economy) : _economy(economy) {}
@@ -29,11 +29,11 @@ public:
     StackOffer GetUpgradeTen(float prodAmount, float multiplier) const;
     // Up to the next milestone; one stack when all are reached.
     StackOffer GetUpgradeMilestone(float prodAmount, float multiplier) const;
-    // As many as the money pays, and at least one.
+    // As many as the money pays for, but at least one.
     StackOffer GetUpgradeMax(float prodAmount, BigDouble money, float multiplier) const;
 
 private:
-    // What that many stacks cost together when the first of them costs this.
+    // The price of this many stacks together, if the first costs this much.
     BigDouble Sum(BigDouble first, int repeat) const;
 
     const PlotEconomyData& _economy;

@@ -42,17 +42,17 @@ void UpgradeManager::Describe(Kiln::ClassInfo& info) {
         .Field("BuyingCurve", &UpgradeManager::_buyingCurve);
 }
 
-// What a milestone does for the coins of a second, through more of them or shorter rounds.
+// The text for the factor by which milestones raise the income, through profit or shorter rounds.
 static std::string BonusText(float factor) { return PlayerNumbers::Factor(std::round(factor * 10) / 10); }
 
-// By how much the milestones between two numbers of stacks do that.
+// Returns the factor for all milestones between two numbers of stacks.
 static float BonusBetween(const Milestones& milestones, float before, float now) {
     return milestones.CurrentMilestoneProfitMultiplier(now) /
            milestones.CurrentMilestoneProfitMultiplier(before) *
            milestones.CurrentMilestoneTimeMultiplier(before) / milestones.CurrentMilestoneTimeMultiplier(now);
 }
 
-// The panel of a locked plot stays hidden, so it can't wait for its own start to show itself.
+// Hides the panel while its plot is locked. Not in OnStart, which isn't called for a hidden panel.
 void UpgradeManager::SetupPanel(PlotManager& plot) {
     _plot = plot;
     Object().Add(RXExt::SubscribeToActive(RXExt::Not(plot.State->Locked), *Object().Parent()));
@@ -127,8 +127,8 @@ void UpgradeManager::BindButton() {
                 if (_isHeld) return ButtonHeld();
                 _pitch = _startingPitch;
             }));
-    // A finger enters the button before it presses it, and buys by entering: the press may find the button
-    // grey although the last coins have just bought something.
+    // A finger enters the button before it presses it, and entering already buys. If that has spent the last
+    // coins, the press finds the button disabled, but must not look like a failed purchase.
     Add(Kiln::PointerDowns(_addStackButton->Object()).Subscribe([this](const Kiln::PointerEvent&) {
         if (!_addStackButton->Interactable && !_isHeld) Get<Kiln::Animator>()->Play("TooDear");
     }));
@@ -139,7 +139,7 @@ void UpgradeManager::ButtonHeld() {
     AddToStack();
 }
 
-// Whoever holds the button buys faster than anyone wants to hear.
+// Limits the sounds to ten per second, because a held button buys faster.
 void UpgradeManager::PlaySound() {
     const double now = Kiln::Engine::Current().clock.Time();
     if (now < _nextSound) return;

@@ -16,8 +16,8 @@ class GameService;
 class PlotManager;
 class Purchases;
 
-// The panel over one plot on which the player plants more. Held, its button buys faster and faster, with a
-// rising sound.
+// The panel over a plot on which the player buys stacks. While its button is held, it buys faster and faster,
+// with a rising sound.
 class UpgradeManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -34,7 +34,7 @@ private:
     void BindButton();
     void BindMilestones();
     void PlaySound();
-    // Makes a feast of the milestones between these stacks, if there are any.
+    // Celebrates the milestones between these numbers of stacks, if there are any.
     void Celebrate(float before, float now);
 
     Kiln::Need<const GameService> _game{*this};
@@ -44,21 +44,21 @@ private:
     Kiln::Ref<Kiln::Image> _cropPicture;
     Kiln::Ref<Kiln::Slider> _milestoneSlider;
     Kiln::Ref<Kiln::Button> _addStackButton;
-    Kiln::Picture _canBuyPicture; // of the button, and while the coins are not enough
+    Kiln::Picture _canBuyPicture; // of the button; the next one is for too few coins
     Kiln::Picture _notYetPicture;
     Kiln::Ref<Kiln::Text> _addToStackPrice;
     Kiln::Ref<Kiln::Text> _growingAmountText;
     Kiln::Ref<Kiln::Text> _amountToPlant;
     Kiln::Ref<Kiln::Text> _gain;          // coins that the next purchase adds to a round
-    Kiln::Ref<Kiln::Text> _milestoneText; // how far it is to the next milestone
-    Kiln::Ref<Kiln::Text> _bonus;         // that it brings
+    Kiln::Ref<Kiln::Text> _milestoneText; // stacks at the next milestone
+    Kiln::Ref<Kiln::Text> _bonus;         // factor of the next milestone
     Kiln::Ref<Kiln::Text> _reachedBonus;
     Kiln::Ref<Kiln::Animator> _celebration;               // "Reached"
-    Kiln::Ref<Kiln::Particles> _addToProductionParticles; // of the crop
+    Kiln::Ref<Kiln::Particles> _addToProductionParticles; // show the crop
     Kiln::Ref<DynamicAudioSource> _audio;
     Kiln::Curve _buyingCurve = Kiln::Curve::Linear(0, 2, 1, 30); // purchases per second by seconds held
-    float _pitchIncrement = 0.15F;                               // with each purchase of one hold
-    int _maxPitchIncrements = 15;                                // the pitch never exceeds as many of them
+    float _pitchIncrement = 0.15F;                               // added by each purchase of one hold
+    int _maxPitchIncrements = 15;                                // the pitch is at most this many increments
     float _startingPitch = 1;
     float _pitch = 1;
     bool _isHeld = false;

@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 class EventState;
 class FarmPlots;
 
-// Whether the coins are enough for the plot of a position, or for the carrots' farmer and some more carrots.
+// Whether the coins are enough for the plot of a position, or for the carrots' farmer and some more stacks.
 class CanAffordContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -23,7 +23,7 @@ void CropBed::Describe(Kiln::ClassInfo& info) {
         .Field("FlickerBelow", &CropBed::_flickerBelow);
 }
 
-// Animators forget what they were told when a menu hides the farm.
+// Animators lose their parameters while a menu hides the farm.
 void CropBed::OnEnabled() {
     if (_plants) ShowRipe(_isRipe);
 }
@@ -60,7 +60,7 @@ void CropBed::ShowPlants(float stacks, float left) {
 void CropBed::ShowCrop(const PlotData& crop) {
     auto& bed = _instantiator->Instantiate("Beds/" + crop.Bed);
     bed.SetParent(&Object(), false);
-    bed.SetSiblingIndex(0); // below the rim
+    bed.SetSiblingIndex(0); // drawn below the rim
     _plants = bed.FindChild("plants");
     for (auto* sprite : _plants->GetAllInChildren<Kiln::Sprite>()) {
         if (sprite->Object().Name() != "crop") continue;
@@ -69,7 +69,7 @@ void CropBed::ShowCrop(const PlotData& crop) {
     }
 }
 
-// In steps that can just be seen, so that a slow round costs nearly nothing.
+// Grows in steps that are just visible, so that a slow round costs nearly nothing.
 void CropBed::Grow(float share) {
     const float step = std::round(share * 60) / 60;
     if (step == _shown) return;

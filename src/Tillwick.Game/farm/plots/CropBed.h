@@ -7,8 +7,8 @@ namespace Quorvel::Tillwick {
 
 struct PlotData;
 
-// What grows on a plot: animals on a pasture, or plants on soil that get bigger with the round. The crop's
-// table names the bed, a template with "plants" in which whatever is named "crop" shows the crop.
+// Shows the crop on its bed: animals or plants that grow during the round. The crop table names the bed: a
+// template with an object "plants", whose sprites named "crop" show the crop.
 class CropBed : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -19,13 +19,13 @@ private:
     void ShowCrop(const PlotData& crop);
     void Grow(float share);
     void ShowRipe(bool ripe);
-    // A few stacks are a few plants; the harvest of the whole farm takes them away one by one.
+    // Shows more plants for more stacks. The harvest of the whole farm takes them away step by step.
     void ShowPlants(float stacks, float left);
 
     Kiln::Need<const GameInstantiator> _instantiator{*this};
-    float _smallest = 0.35F;    // of a plant that was just planted
-    float _fullFrom = 10;       // stacks
-    float _flickerBelow = 0.5F; // seconds of a round in which nothing could be seen growing
+    float _smallest = 0.35F;    // size of a new plant, as a share of its full size
+    float _fullFrom = 10;       // stacks from which all plants are shown
+    float _flickerBelow = 0.5F; // seconds of a round; in shorter ones, plants would flicker
     Kiln::Ref<Kiln::SceneObject> _plants;
     float _shown = -1;
     bool _isRipe = false;

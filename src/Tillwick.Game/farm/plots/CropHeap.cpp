@@ -29,7 +29,7 @@ void CropHeap::Describe(Kiln::ClassInfo& info) {
 void CropHeap::OnStart() {
     _plot = Object().GetInParents<PlotManager>();
     _burst->Picture = {_plot->Data->Name};
-    // It falls down when the player can see it, not behind the clouds.
+    // The crop drops once the player can see it, not behind the clouds.
     Add(Kiln::CombineLatest(_game->IsSceneStarted, _plot->State->AccumulatedCrop,
                             _plot->State->ProductionAmount, _plot->IngredientReadyTime,
                             [this](bool isSeen, float crop, float stacks, float seconds) {
@@ -43,7 +43,7 @@ void CropHeap::OnStart() {
         if (!ready && !harvest->Harvesting.Value()) Empty();
     }));
     Add(harvest->CropLeft.Subscribe([this](float left) {
-        if (left < 1) Empty(); // the harvest of the whole farm takes it with the first swipe
+        if (left < 1) Empty(); // the first swipe of a harvest removes the whole heap
     }));
 }
 
@@ -52,7 +52,7 @@ std::size_t CropHeap::CountFor(float minutes) const {
     return next == _minutes.begin() ? 0 : static_cast<std::size_t>(_counts.at(next - _minutes.begin() - 1));
 }
 
-// More stacks make it worth less time, but take nothing away.
+// Ignores smaller counts: more stacks make the same crop worth less time, but no crop is gone.
 void CropHeap::GrowTo(std::size_t count) {
     if (count <= _count) return;
     _count = count;
@@ -63,12 +63,12 @@ void CropHeap::Empty() {
     const auto count = std::exchange(_count, 0);
     if (count == 0) return;
     RXExt::DestroyAndNotifyChildren(*_pieces);
-    if (!IsActive() || _game->ReloadingMain) return; // the end of a season takes it away unseen
+    if (!IsActive() || _game->ReloadingMain) return; // the clouds hide the end of a season
     _burst->Burst(static_cast<int>(count) * 2);
     Get<DynamicClip>()->Play();
 }
 
-// One piece after another falls down.
+// Drops the pieces one after another.
 Kiln::Routine CropHeap::Pile() {
     while (_pieces->Children().size() < _count) {
         AddPiece(_places.at(_pieces->Children().size()));
@@ -84,7 +84,7 @@ void CropHeap::AddPiece(Kiln::Vector2 place) {
     auto& picture = *piece.GetInChildren<Kiln::Sprite>();
     picture.SetPicture({_plot->Data->Name});
     picture.Object().transform.SetLocalRotation(_plot->Data->Turn);
-    if (IsActive()) piece.Get<Kiln::Animator>()->Play("Drop"); // and not behind a menu
+    if (IsActive()) piece.Get<Kiln::Animator>()->Play("Drop"); // a menu may hide the farm
 }
 
 } // namespace Quorvel::Tillwick

@@ -12,15 +12,15 @@ namespace Quorvel::Tillwick {
 class GameService;
 class PlotManager;
 
-// What has piled up on a bed while nobody came: the longer it took, the more. When it is collected, all of it
-// bursts out.
+// The heap of uncollected crop on a bed. It grows with the time since the last collection, and bursts at the
+// next one.
 class CropHeap : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnStart() override;
 
 private:
-    // How many pieces lie there after so many minutes.
+    // Returns how many pieces show the crop of this many minutes.
     std::size_t CountFor(float minutes) const;
     void GrowTo(std::size_t count);
     void Empty();
@@ -30,11 +30,11 @@ private:
     Kiln::Need<const GameService> _game{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
     const PlotManager* _plot = nullptr;
-    std::size_t _count = 0; // that there shall be
+    std::size_t _count = 0; // number of pieces, including those still to fall
 
-    std::vector<float> _minutes; // that it takes for each of the counts
+    std::vector<float> _minutes; // minutes of growth from which each count applies
     std::vector<int> _counts;
-    std::vector<Kiln::Vector2> _places; // one after another
+    std::vector<Kiln::Vector2> _places; // in the order in which pieces fall
     ObjectTemplate _piece;              // shows the crop, and plays "Drop"
     Kiln::Ref<Kiln::SceneObject> _pieces;
     Kiln::Ref<Kiln::Particles> _burst;

@@ -29,7 +29,7 @@ void CropSelectionManager::Describe(Kiln::ClassInfo& info) {
 }
 
 void CropSelectionManager::OnEnabled() {
-    Kiln::Input::Current().strayTaps.AwaitPause(); // whoever taps on his bed doesn't choose yet
+    Kiln::Input::Current().strayTaps.AwaitPause(); // a quick second tap on the bed doesn't choose yet
     RXExt::DestroyAndNotifyChildren(*_cardContainer);
     const auto plot = _game->Plots.SelectCropForPlot.Value();
     if (!plot) return;

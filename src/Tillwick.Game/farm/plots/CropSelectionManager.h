@@ -14,19 +14,19 @@ class CardData;
 class GameService;
 class Purchases;
 
-// The choice of what grows on a new plot: the crops of its place, of which the player can take those
-// discovered.
+// The menu to choose the crop of a new plot. It shows all crops of that position; only discovered ones can be
+// chosen.
 class CropSelectionManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
     void OnEnabled() override;
-    // Buys the plot with that crop, if the coins are still there, and closes the choice.
+    // Buys the plot with that crop if the player can still afford it, and closes the menu.
     void SelectCrop(const std::string& cropName);
 
 private:
     void ShowTitle(const std::string& defaultCrop);
-    // The cards of a position's crops by name, after that of the default crop.
+    // The cards of a position's crops: the default crop first, then the others by name.
     std::vector<std::shared_ptr<CardData>> CardsFor(int position, const std::string& defaultCrop) const;
     void ShowCard(const std::shared_ptr<CardData>& card);
 

@@ -73,7 +73,7 @@ FarmPlots::FarmPlots(PlayerData& player, EventState& currentLocation, const Game
       NotCollected(FollowPlots(
           UnlockedPlots, [](const PlotManager& plot) { return plot.accumulatedProfit; }, Sum)),
       _player(player), _location(currentLocation), _settings(settings), _instantiator(instantiator) {
-    // The player's own choices, not a copy of them.
+    // A copy of a Dictionary is a handle: this shares the player's own choices.
     crops.DefaultCropOverride = player.DefaultCropOverride;
 }
 
@@ -90,7 +90,7 @@ void FarmPlots::Initialize() {
     if (_location.CurrentPlotNames.Empty()) PickCropsOfNextSeason();
 }
 
-// A crop that the tables no longer have there gives its place to the position's first one.
+// Returns the position's saved crop, or the default one if the tables no longer have it there.
 std::string FarmPlots::getPlotName(int position) const {
     const auto& current = _location.CurrentPlotNames.Items();
     const auto index = static_cast<std::size_t>(position - 1);
@@ -130,7 +130,7 @@ PlotManager* FarmPlots::FindPlot(const std::string& cropName) const {
 
 void FarmPlots::AddUnlocked(PlotManager& plot) {
     UnlockedPlots.Add(plot);
-    // Last: whoever has just heard of the plot may ask whether there were ever so many.
+    // Last: subscribers to UnlockedPlots may compare the new count with the old record.
     const auto& most = _player.MostPlotsUnlocked;
     most.Set(std::max(most.Value(), static_cast<int>(UnlockedPlots.Size())));
 }

@@ -37,10 +37,10 @@ public:
     // Makes the plots, before any component of the scene starts.
     void Initialize() override;
 
-    // The crops that can stand here.
+    // The crops of this farm's tables.
     const PlotDatas& PlotData;
 
-    // In the order of their positions, which are counted from 1.
+    // All plots by position, counted from 1.
     auto begin() const { return _plots.begin(); }
     auto end() const { return _plots.end(); }
     std::size_t Size() const { return _plots.size(); }
@@ -48,26 +48,26 @@ public:
     // Null when no plot has that crop.
     PlotManager* FindPlot(const std::string& cropName) const;
 
-    const Kiln::Collection<Plot> UnlockedPlots; // by time of unlocking
+    const Kiln::Collection<Plot> UnlockedPlots; // new ones last
     void AddUnlocked(PlotManager& plot);
     const Kiln::Property<std::string> WantedBed; // the crop of the bed that the tutorial asks for, or none
 
-    // Sums over the unlocked plots.
+    // Properties that follow all unlocked plots.
     const Value<int> FarmerCount;
-    const Value<float> LowestPlanted;              // the fewest stacks, once all are unlocked; 1 before
-    const Value<BigDouble> TotalEarningsPerSecond; // of those that work by themselves
-    const Value<BigDouble> NotCollected;           // of the crop that waits
+    const Value<float> LowestPlanted;              // fewest stacks of any plot; 1 until all are unlocked
+    const Value<BigDouble> TotalEarningsPerSecond; // only of plots with a farmer
+    const Value<BigDouble> NotCollected;           // coins for all waiting crop
 
-    // They tell the crop of each bed that the player empties, and of each sweep of a harvest.
+    // Send the crop's name for each bed that the player empties, and for each swipe of a harvest.
     const Kiln::Subject<std::string> CollectSwipes;
     const Kiln::Subject<std::string> HarvestSwipes;
 
-    // The one for which the player chooses a crop.
+    // The plot for which the player is choosing a crop.
     const Kiln::Property<Plot> SelectCropForPlot;
-    // Puts a plot of the crop in the place of the one that is there.
+    // Replaces a plot by a new one with that crop, at the same position.
     PlotManager& ReplacePlot(PlotManager& old, const std::string& cropName);
 
-    // Decides what grows where in the next season: what was discovered in this one comes first.
+    // Picks the crops of the next season at random, preferring those discovered in this one.
     void PickCropsOfNextSeason();
 
 private:

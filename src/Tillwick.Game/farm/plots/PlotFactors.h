@@ -16,8 +16,8 @@ class GameSettings;
 class TechTreeMultipliers;
 class Weather;
 
-// What multiplies the work of all plots alike: everything that the player owns, has bought or has researched
-// is combined here once, and each plot adds only what is its own.
+// The factors that all plots share, such as those of upgrades and research. They are combined here once, and
+// each plot adds only its own.
 class PlotFactors {
     template <class T> using Value = Kiln::ReadOnlyProperty<T>;
 
@@ -28,18 +28,19 @@ public:
                 const DurableMultipliers& owned, const Weather& weather, const TechTreeMultipliers& research,
                 const EventMultipliers& eventMultipliers);
 
-    // What was bought for the location.
+    // The upgrades bought on this farm.
     const CurrentUpgrades CurrentCashUpgrades;
     const CurrentUpgrades CurrentSeedUpgrades;
 
-    const Value<float> PercentagePerSeed; // of profit, before what the player owns for good
+    const Value<float> PercentagePerSeed; // added to the profit by each seed, before durable factors
     const Value<SharedProfit> Profit;
     const Value<BigDouble> RoundTime;
-    // Of the crop that grows while somebody plays, and while nobody does.
+    // The second is for what farmers grow in time away and time skips, the first for all other crop.
     const Value<float> OnlineIncomeModifier;
     const Value<BigDouble> CurrentOfflineCoinMultiplier;
 
-    // By which so many seeds multiply the profit, now or with that much more percent for each.
+    // Returns the factor by which this many seeds multiply the profit, with morePercentage added to
+    // PercentagePerSeed.
     BigDouble PrestigeMultiplier(BigDouble seeds, float morePercentage = 0) const;
 
 private:

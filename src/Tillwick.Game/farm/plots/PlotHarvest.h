@@ -9,7 +9,7 @@ class GameService;
 class Haptics;
 class PlotManager;
 
-// A plot while the whole farm is harvested: the finger swipes over it five times, and each time some of its
+// A plot's part in the harvest of the whole farm: the finger swipes over it five times, and each time some
 // crop flies to the tractor.
 class PlotHarvest : public Kiln::Component {
 public:
@@ -18,7 +18,7 @@ public:
 
     void StartHarvest();
     const Kiln::Property<bool> Harvesting{false};
-    const Kiln::Property<float> CropLeft{1}; // the share of it that is still on the bed
+    const Kiln::Property<float> CropLeft{1}; // share that is still on the bed
 
     static constexpr int swipes = 5;
 

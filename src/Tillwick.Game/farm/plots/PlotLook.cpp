@@ -56,11 +56,11 @@ void PlotLook::Init(const Kiln::Named<SlerpManager, "CoinSlerps">& coins,
                     const Kiln::Named<SlerpManager, "SunSlerps">& suns) {
     _coins = &*coins;
     _suns = &*suns;
-    // A plot is bought while a menu hides the farm: how it comes is shown when the player sees it.
+    // Plots are bought while a menu hides the farm: OnStart shows how they arrive.
     Object().Add(_plot->Unlocked.Subscribe([this](bool) { _isNew = true; }));
 }
 
-// Animators forget what they were told when a menu hides the farm.
+// Animators lose their parameters while a menu hides the farm.
 void PlotLook::OnEnabled() { ShowAffordable(_isAffordable); }
 
 void PlotLook::OnStart() {
@@ -68,7 +68,7 @@ void PlotLook::OnStart() {
     BindCrop();
     BindTimeSkipMark();
     ShowRim();
-    if (_isNew) _animator->Play("DropIn"); // with dust and its sound
+    if (_isNew) _animator->Play("DropIn"); // with dust and a sound
 }
 
 void PlotLook::BindLocked() {
@@ -124,7 +124,7 @@ void PlotLook::BindCrop() {
     Add(RXExt::SubscribeToActive(waits, *_readyIndicator));
     Add(RXExt::SubscribeToActive(waits, *_readyGlow));
     Add(waits.Skip(1).Subscribe([this, &state](bool ready) {
-        // A farmer's crops don't call for the player: on a late farm they would do so all the time.
+        // No sound for a farmer's crop: on a late farm, it would never stop.
         if (ready && !state.Farmer.Value() && IsActive()) _readyIndicator->Get<DynamicClip>()->Play();
     }));
     Add(RXExt::SubscribeToActive(Kiln::CombineLatest(state.Farmer, state.Locked, harvest,
@@ -141,11 +141,11 @@ void PlotLook::BindCrop() {
     Add(_plot->accumulatedProfit.Map([](BigDouble coins) { return PlayerNumbers::Amount(coins); })
             .Distinct()
             .Subscribe([this](const std::string& text) {
-                const Kiln::IdleMotion idle; // farmers add to it all the time
+                const Kiln::IdleMotion idle; // farmers change it all the time
                 _readyProfit->SetText(text);
             }));
     Add(RXExt::ButtonDownsOrEnters(*_plot->PlotButton).Subscribe([this, harvest](bool) {
-        if (!harvest.Value()) _animator->Play("Touched"); // a harvest shows more than that
+        if (!harvest.Value()) _animator->Play("Touched"); // a harvest has its own animations
     }));
     Add(_plot->Collected.Subscribe([this](BigDouble coins) { ShowCollected(coins); }));
 }
@@ -167,7 +167,7 @@ void PlotLook::BindTimeSkipMark() {
     Add(RXExt::ButtonDownsOrEnters(*_plot->PlotButton).Subscribe([marked](bool) { marked.Set(false); }));
 }
 
-// The bed of a mastered crop has a rim in the colour of its card.
+// The rim of the bed has the colour of the last level completed on the crop's card.
 void PlotLook::ShowRim() {
     const auto level = _game->IsMainLocation() ? Kiln::Stream<CardLevel>(_plot->Card().AchievedLevel)
                                                : Kiln::Just(CardLevel::Locked);

@@ -16,7 +16,8 @@ class GameService;
 class PlotManager;
 class Weather;
 
-// Shows how a plot stands: its price while it is locked, the bar of its round, and the coins that wait.
+// Shows the state of a plot: its price while it is locked, the progress bar of its round, and the waiting
+// coins.
 class PlotLook : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -32,7 +33,8 @@ private:
     void BindTimeSkipMark();
     void ShowRim();
     void ShowAffordable(bool affordable);
-    // The next bed to buy and the one that the tutorial asks for tell what will grow there; others step back.
+    // Outlines the crop on the next bed to buy and on the one that the tutorial wants. Fades others that are
+    // too expensive.
     void ShowDistance();
     void ShowCollected(BigDouble coins);
 
@@ -40,27 +42,27 @@ private:
     Kiln::Need<const ILocalizationService> _texts{*this};
     Kiln::Need<const Weather> _weather{*this};
     SlerpManager* _coins = nullptr;
-    SlerpManager* _suns = nullptr; // what is collected in the sun doesn't go to the coins yet
+    SlerpManager* _suns = nullptr; // for coins collected in the sun, paid later
     Kiln::Ref<PlotManager> _plot;
     bool _isNew = false; // was bought since the farm was last seen
     bool _isAffordable = false;
 
     Kiln::Ref<Kiln::SceneObject> _lockedPlot;
-    Kiln::Ref<Kiln::Sprite> _lockedBed; // takes the tint
+    Kiln::Ref<Kiln::Sprite> _lockedBed; // gets one of the colours below
     Kiln::Ref<Kiln::Text> _lockedPrice;
     Kiln::Ref<Kiln::SceneObject> _lockedCoin; // beside the price
-    Kiln::Ref<Kiln::SceneObject> _padlock;    // shown while it is too dear
-    Kiln::Ref<Kiln::Sprite> _outline;         // of the crop
+    Kiln::Ref<Kiln::SceneObject> _padlock;    // shown while too expensive
+    Kiln::Ref<Kiln::Sprite> _outline;         // silhouette of the crop
     Kiln::Colour _lockedActive;
     Kiln::Colour _lockedInactive;
-    Kiln::Colour _lockedAtEvents; // where no grass grows
+    Kiln::Colour _lockedAtEvents; // replaces _lockedInactive on events' farms
 
     Kiln::Ref<Kiln::SceneObject> _ingredient;
     Kiln::Ref<Kiln::SceneObject> _readyIndicator;
     Kiln::Ref<Kiln::SceneObject> _readyGlow; // behind the bed
     Kiln::Ref<Kiln::Text> _readyProfit;
     Kiln::Ref<Kiln::SceneObject> _roundBar;
-    Kiln::Ref<Kiln::SceneObject> _farmer; // stands by the bed that grows on by itself
+    Kiln::Ref<Kiln::SceneObject> _farmer; // shown beside beds that have a farmer
     Kiln::Ref<Kiln::Sprite> _rim;
     std::vector<Kiln::Colour> _rimColours;  // Bronze, Silver, Gold, Platinum
     Kiln::Ref<Kiln::SceneObject> _platinum; // only at the highest level

@@ -60,15 +60,15 @@ void PlotManager::SetupFarm(std::shared_ptr<PlotData> data, std::shared_ptr<Plot
 }
 
 void PlotManager::ActivateFarm() {
-    // Whatever grows on the main farm is no secret any more, however it came there.
+    // Any crop that grows on the main farm counts as discovered, however it got there.
     if (_game->IsMainLocation()) _card->Discover();
     _game->Plots.AddUnlocked(*this);
     Object().Add(RXExt::ButtonDownsOrEnters(*PlotButton).Subscribe([this](bool) { CollectCrop(); }));
 }
 
-// Rounds go on while the farm is hidden by a menu, so they are no work of OnFrame.
+// Uses EveryFrame instead of OnFrame, because the rounds continue while a menu hides the farm.
 void PlotManager::OnStart() {
-    const auto watchSoon = [this] { _framesUntilWatch = 2; }; // after the time away was counted
+    const auto watchSoon = [this] { _framesUntilWatch = 2; }; // after the time away is counted
     Add(State->FarmingStarted.Subscribe([=](const Kiln::DateTime&) { watchSoon(); }));
     Add(Kiln::Engine::Current().WhenPaused().Subscribe([=](bool paused) {
         if (!paused) watchSoon();
@@ -119,7 +119,8 @@ void PlotManager::BuildProfit() {
                             }));
 
     cropReady.Follow(State->AccumulatedCrop.Map([](float crop) { return crop > 0; }));
-    // Crop that waits keeps the profit that it was harvested for; only the sun still raises it.
+    // Waiting crop keeps its value when profit factors change: only new crop and the sun's bonus recalculate
+    // it.
     accumulatedProfit.Follow(Kiln::CombineLatest(
         State->AccumulatedCrop, _weather->SunEventOn, _weather->SunBonusMultiplier,
         _research->SunProfitMultiplier, [this](float crop, bool sun, float bonus, BigDouble researched) {
@@ -132,7 +133,7 @@ void PlotManager::BuildOffer() {
         _purchases->upgradeStep
             .SwitchMap([state = State, money = _game->CurrentLocation.Money,
                         economy = Data->Economy](UpgradeStep step) {
-                // Only the most that can be paid follows the money.
+                // Only the offer for Max depends on the coins.
                 return Kiln::CombineLatest(
                     step == UpgradeStep::Max ? Kiln::Stream<BigDouble>(money) : Kiln::Just(BigDouble::ZERO),
                     state->ProductionAmount, state->PriceMultiplier,
@@ -173,7 +174,7 @@ void PlotManager::RoundReady() {
     if (_game->HarvestManager->HarvestEventOnGoing().Value()) return;
     if (State->Farmer.Value())
         AccumulateCrop();
-    else if (!cropReady.Value()) // the end of a round is told again after each absence
+    else if (!cropReady.Value()) // called again for the same round after a pause or a load
         State->AccumulatedCrop.Set(CropOfRound());
 }
 
@@ -198,7 +199,7 @@ void PlotManager::AddFarmer() {
     if (!Farming())
         StartFarming();
     else if (cropReady.Value())
-        StartRound(); // the crop that waits stays
+        StartRound(); // keeps the waiting crop
     State->Farmer.Set(true);
 }
 
@@ -226,7 +227,7 @@ BigDouble PlotManager::TakeCrop() {
     if (!cropReady.Value()) return BigDouble::ZERO;
     const BigDouble coins = accumulatedProfit.Value();
     State->AccumulatedCrop.Set(0);
-    if (!State->Farmer.Value()) StartRound(); // or it would be ripe again if the harvest were broken off
+    if (!State->Farmer.Value()) StartRound(); // or the bed would be ripe again after an interrupted harvest
     return coins;
 }
 
@@ -289,7 +290,7 @@ void PlotManager::AddToProduction(float amount) {
 }
 
 void PlotManager::AddCashUpgrade(const UpgradeItem& item) {
-    // Its profit counts from the list of what was bought.
+    // Profit boosters count through CurrentCashUpgrades.
     if (item.booster.BoosterType != BoosterType::profit) AddUpgrade(item, "cash");
 }
 

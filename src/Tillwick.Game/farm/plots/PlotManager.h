@@ -21,18 +21,18 @@ class RewardService;
 class TechTreeMultipliers;
 class Weather;
 
-// One plot of the farm: grows its crop round by round, and lets a finger collect it. With a farmer the rounds
-// follow each other; without one the plot waits until it is collected. How it looks is up to PlotLook.
+// One plot of the farm. It grows its crop in rounds, and a touch collects it. With a farmer, the rounds
+// follow each other; without one, the next begins when the crop is collected. PlotLook shows the plot.
 class PlotManager : public Kiln::Component {
 public:
-    // A round is never shorter; what would be is paid for with more profit.
+    // In seconds. What would shorten rounds further raises the profit instead.
     static constexpr float shortestRound = 0.07F;
 
     static void Describe(Kiln::ClassInfo& info);
 
-    // Gives the plot its crop; called once, right after it was made.
+    // Gives the plot its crop. To be called once, right after its creation.
     void SetupFarm(std::shared_ptr<PlotData> data, std::shared_ptr<PlotState> state);
-    // Counts an unlocked plot as part of the farm.
+    // Adds the plot to the farm's unlocked ones, and lets the player collect its crop.
     void ActivateFarm();
     void OnStart() override;
 
@@ -45,45 +45,44 @@ public:
     bool Farming() const { return State->Farmer.Value() || State->Farming.Value(); }
     void StartFarming();
     void AddFarmer();
-    Kiln::Stream<bool> FarmerObs() const; // whether it is open and still lacks one
+    Kiln::Stream<bool> FarmerObs() const; // whether it is unlocked but has no farmer
     float farmingTimeLeft() const;
     Kiln::Derived<float> IngredientReadyTime; // seconds of a round
     Kiln::Derived<float> CutIngredientReadyTimeProfitMultiplier;
-    Kiln::Derived<float> PlotProgress; // of the round under way, from 0 to 1
+    Kiln::Derived<float> PlotProgress; // of the current round, from 0 to 1
 
     // Crop and coins
     Kiln::Derived<bool> cropReady;
-    Kiln::Derived<BigDouble> accumulatedProfit; // for the crop that waits
+    Kiln::Derived<BigDouble> accumulatedProfit; // coins for the waiting crop
     Kiln::Derived<BigDouble> CycleProfit;       // of one round
     Kiln::Derived<BigDouble> EarningsPerSecond; // 0 without a farmer
     Kiln::Derived<float> CurrentPlotUpgradeProfitMultiplier;
     BigDouble profitWithoutRounding(float crops) const { return _profit.Value().Of(crops); }
     BigDouble profit(float crops) const { return profitWithoutRounding(crops).RoundSmall(); }
-    // Of each round that somebody collects, whether there is a farmer or not.
+    // The income if every round is collected, even without a farmer.
     BigDouble IncomePerSecond() const { return CycleProfit.Value() / IngredientReadyTime.Value(); }
     void CollectCrop();
-    // Takes away the crop that waits, for the harvest of the whole farm, and answers what it is worth.
+    // Removes the waiting crop for the harvest of the whole farm, and returns its value.
     BigDouble TakeCrop();
     const Kiln::Subject<BigDouble> Collected;
 
-    // Time in which nobody plays, in seconds, how much of it was rainy, and how long ago it ended.
+    // Times are in seconds: the time away or skipped, its rainy part, and how long ago it ended.
     float CalculateProductionRounds(float time, float timeWithRain) const;
     void AdvanceFarmingRounds(float time, float timeWithRain, float ago = 0);
     void TimeSkip(float time);
-    // Whether a skip of time would bring something to collect.
     bool IsAdvancedByTimeSkip() const;
 
-    // Stacks: what the next purchase costs and brings, in the step that the player chose.
+    // Stacks: price and size of the next purchase, in the step that the player has chosen.
     Kiln::Derived<BigDouble> StackPrice;
     Kiln::Derived<float> AmountToPlant;
     void AddToProduction(float amount);
     void AddCashUpgrade(const UpgradeItem& item);
     void AddSeedUpgrade(const UpgradeItem& item);
-    // By which such a booster for the plot would multiply its income, not counting cheaper stacks or a
-    // farmer.
+    // Returns the factor by which this booster would multiply the plot's income: 1 for cheaper stacks and
+    // farmers.
     double GrowthBy(const Booster& booster) const;
     Kiln::Stream<MilestoneLevel> NextMileStone() const;
-    // The way from the last milestone to the next one, from 0 to 1; full when all are reached.
+    // The progress from the last milestone to the next one, from 0 to 1. Stays 1 when all are reached.
     Kiln::Stream<float> NextMileStoneObs() const;
 
     // Buying the plot
@@ -116,7 +115,7 @@ private:
     Kiln::Need<const Haptics> _haptics{*this};
     std::shared_ptr<CardData> _card;
     Kiln::Derived<PlotProfit> _profit;
-    std::optional<int> _framesUntilWatch; // then the end of the round is due
+    std::optional<int> _framesUntilWatch; // 0 while Tick waits for the round's end, then empty
 };
 
 } // namespace Quorvel::Tillwick

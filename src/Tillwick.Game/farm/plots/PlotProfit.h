@@ -18,7 +18,7 @@ struct SharedProfit {
     friend bool operator==(const SharedProfit& a, const SharedProfit& b) = default;
 };
 
-// Everything that makes the profit of one plot.
+// All factors of one plot's profit.
 struct PlotProfit {
     float ShortRounds = 1;
     SharedProfit Shared;

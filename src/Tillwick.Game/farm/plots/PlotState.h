@@ -10,40 +10,40 @@
 
 namespace Quorvel::Tillwick {
 
-// What the player has made of one plot. It is saved with its location.
+// The state of one plot, saved with its farm.
 class PlotState {
 public:
     PlotState() = default;
     PlotState(const PlotState&) = delete;
     PlotState& operator=(const PlotState&) = delete;
 
-    // A round is running. Without a farmer this holds until the crop is collected.
+    // Whether a round is running. Without a farmer, this stays true until the crop is collected.
     Kiln::Property<bool> Farming{false};
     // When the round started, in UTC.
     Kiln::Property<Kiln::DateTime> FarmingStarted{Kiln::DateTime(0, Kiln::DateTimeKind::Utc)};
-    // Seconds left of the round as last shown; the full time while no round runs.
+    // Seconds left in the round, as of the last frame. The full round while none is running.
     Kiln::Property<float> FarmTimer{0.0F};
     // Crop that waits to be collected, in stacks times rounds.
     Kiln::Property<float> AccumulatedCrop{0.0F};
-    // The stacks bought: crop of each round.
+    // The number of stacks: the crop of one round.
     Kiln::Property<float> ProductionAmount{1.0F};
     // Not bought yet.
     Kiln::Property<bool> Locked{true};
-    // Rounds follow each other by themselves.
+    // With a farmer, rounds follow each other by themselves.
     Kiln::Property<bool> Farmer{false};
-    // The profit and the price of stacks by the boosters bought for this plot.
+    // Factors of the profit and of the price of stacks, from boosters bought for this plot.
     Kiln::Property<float> SeedUpgradeProfitMultiplier{1.0F};
     Kiln::Property<float> PriceMultiplier{1.0F};
     // Shows the mark of a time skip until the player touches the plot.
     Kiln::Property<bool> TimeSkipMarked{false};
 
-    // Makes the plot as new again.
+    // Resets the plot for the next season.
     void DoPrestige();
 
-    // The plots of a location, by crop name, as the save has them.
+    // Returns the plots of a farm as they are saved, by crop name.
     static Kiln::Json
     PlotStatesToJSON(const Kiln::Dictionary<std::string, std::shared_ptr<PlotState>>& plots);
-    // Reads them back. What is missing or unfit is as in a new plot.
+    // Reads them back. Missing and invalid values become those of a new plot.
     static Kiln::Dictionary<std::string, std::shared_ptr<PlotState>> JSONToPlotStates(const Kiln::Json& json);
     static std::shared_ptr<PlotState> JSONToPlotState(const Kiln::Json& json);
 };

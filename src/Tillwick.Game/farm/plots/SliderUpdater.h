@@ -8,8 +8,8 @@ namespace Quorvel::Tillwick {
 
 class PlotManager;
 
-// The bar of a plot's round. Once the plot works by itself so fast that the bar would only flicker, it stays
-// full and its stripes run.
+// The bar of a plot's round. Once a plot with a farmer has such short rounds that the bar would only flicker,
+// it stays full and its stripes move.
 class SliderUpdater : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -24,7 +24,7 @@ private:
     Kiln::Ref<Kiln::Image> _fastFill;
     Kiln::Ref<Kiln::SceneObject> _backGround;
     float _sliderSlideMinTime = 0.5F;
-    float _offset = 0; // of the stripes, in widths
+    float _offset = 0; // of the stripes, in widths of the picture
     Kiln::Subscription _progress;
 };
 

@@ -8,15 +8,15 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 
-// Lets something on the farm come and go with the harvests: "Entry" when one can be had and when its seeds
-// come, "Exit" after either.
+// Animates something on the farm at the steps of a harvest: "Entry" when one becomes available and when its
+// seeds arrive, "Exit" at the other steps.
 class CartAnimator : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnStart() override;
 
 protected:
-    // What the animator is told at that step; null for nothing.
+    // Returns the animator's trigger for that step, or null for none.
     virtual const char* TriggerOf(PrestigeOrder step) const;
 
 private:
@@ -24,11 +24,12 @@ private:
     Kiln::Ref<Kiln::Animator> _cartAnimator;
 };
 
-// The same for one that has another way to come with the seeds, "ShowHiddenIntro", and leaves by itself.
+// The same for a cart that arrives with the seeds in its own way, "ShowHiddenIntro", and then leaves by
+// itself.
 class JungleCartAnimator : public CartAnimator {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    float SecondsOfWay = 0; // with the seeds, until they can fly
+    float SecondsOfWay = 0; // until it has arrived with the seeds
 
 protected:
     const char* TriggerOf(PrestigeOrder step) const override;

@@ -11,7 +11,8 @@ namespace Quorvel::Tillwick {
 class EventState;
 class GameSettings;
 
-// How often the player has doubled the coins of the time away in this season: there is a limit.
+// Limits how often the player can double the coins of their time away. The count restarts once they have
+// earned the doubled coins, and with each harvest.
 class DailyDoubles {
 public:
     static void Describe(Kiln::ClassInfo& info);

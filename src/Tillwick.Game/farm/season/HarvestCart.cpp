@@ -39,11 +39,11 @@ void HarvestCart::ThrowCrop(Kiln::Vector3 from, const std::string& crop) {
     flight.hitAction = [this, crop] { PileUp(crop); };
     auto cart =
         _uiCamera->ViewportToWorld(Kiln::Camera::Main()->WorldToViewport(_pile->transform.Position()));
-    cart.z = _crops->Object().transform.Position().z; // its depth keeps the way flat
+    cart.z = _crops->Object().transform.Position().z; // the same depth keeps the flight flat
     particle->SlerpParticlesToUI(from, cart, std::move(flight), *_uiCamera);
 }
 
-// What comes when the cart is full lies on top of the rest.
+// Once the cart is full, new crops replace those on top.
 void HarvestCart::PileUp(const std::string& crop) {
     const auto& places = _pile->Children();
     const std::size_t top = places.size() / 2;

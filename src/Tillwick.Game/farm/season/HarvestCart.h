@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 
 class PlotManager;
 
-// The cart behind the tractor: the crops that a finger sweeps off the beds fly there and pile up.
+// The tractor's cart. Crops that the player sweeps off the beds fly into it and pile up.
 class HarvestCart : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -25,7 +25,7 @@ private:
     float _flightSeconds = 0.5F;
     Kiln::Ref<PoolManager> _crops; // in the user interface, so that they fly over everything
     Kiln::Ref<Kiln::Camera> _uiCamera;
-    Kiln::Ref<Kiln::SceneObject> _pile; // its children fill up in order
+    Kiln::Ref<Kiln::SceneObject> _pile; // its children appear one after another
     Kiln::Ref<Kiln::Animator> _animator;
     std::size_t _loaded = 0;
 };

@@ -6,8 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Fireworks over the farm, for the end of a harvest: one burst after another somewhere around its object,
-// with a rising sound.
+// Fireworks for the end of a harvest: bursts at random places around this object, with a rising sound.
 class HarvestEndAnimation : public Kiln::Component, public Kiln::Global {
 public:
     static void Describe(Kiln::ClassInfo& info);

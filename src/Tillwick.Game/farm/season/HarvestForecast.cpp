@@ -30,7 +30,7 @@ void HarvestForecast::Describe(Kiln::ClassInfo& info) {
 
 BigDouble HarvestForecast::OwnedSeeds() const { return _game.CurrentLocation.PrestigePoints.Value(); }
 
-// Less than a whole one is none.
+// Less than one seed counts as none.
 BigDouble HarvestForecast::Seeds(BigDouble moreCoins) const {
     BigDouble coins =
         _game.CurrentLocation.GenerationLifeTimeEarnings.Value() + _game.Plots.NotCollected.Value();

@@ -29,13 +29,13 @@ public:
         : _game(game), _prestige(prestige), _factors(factors), _silo(silo), _research(research),
           _texts(texts) {}
 
-    // The seeds for all coins of the season, with those that still lie on the beds and in the silo, and with
-    // so many more.
+    // The seeds for all coins of the season, including those on the beds and in the silo, and for this many
+    // more coins.
     BigDouble Seeds(BigDouble moreCoins = 0) const;
-    // How many times as much the same beds would earn in the next season, once the player has bought the same
-    // upgrades for seeds again. Where that doesn't pay, they are lost.
+    // How many times as much the same beds would earn in the next season. Assumes that the player buys the
+    // same seed upgrades again, or none if they are too expensive or don't pay.
     BigDouble ProfitFactor(BigDouble moreCoins = 0) const;
-    // From a fifth more profit on: a fixed limit, so that the advice never turns back while coins come in.
+    // True from a fifth more profit. The limit is fixed, so that more coins never take the advice back.
     bool IsWorthItWith(BigDouble moreCoins) const { return ProfitFactor(moreCoins) >= 1.2; }
 
     // What the harvest's menus show
@@ -44,17 +44,17 @@ public:
     Kiln::Stream<std::string> SeedsOfNextSeason() const;
     Kiln::Stream<std::string> ProfitText() const;
     Kiln::Stream<bool> IsWorthIt() const;
-    Kiln::Stream<std::string> Title() const;   // cheers only for what is worth it
-    Kiln::Stream<std::string> Verdict() const; // praises only what was won
+    Kiln::Stream<std::string> Title() const;   // cheers only if it is worth it
+    Kiln::Stream<std::string> Verdict() const; // praises only a good harvest
 
 private:
-    // Tells whenever something has changed that these follow from.
+    // Sends whenever something changes that the menus' texts depend on.
     Kiln::Stream<bool> Changes() const;
-    // The text of one key or the other.
+    // The text of one key or the other, by IsWorthIt.
     Kiln::Stream<std::string> TextWhether(const char* worthIt, const char* tooEarly) const;
     BigDouble OwnedSeeds() const;
     BigDouble PriceOfSeedUpgrades() const;
-    // The part of the profit that would be left without them, at the same number of seeds.
+    // The share of the profit that would be left without seed upgrades, at the same number of seeds.
     BigDouble ShareWithoutSeedUpgrades() const;
 
     const GameService& _game;

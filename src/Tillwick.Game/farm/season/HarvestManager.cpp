@@ -56,7 +56,7 @@ void HarvestManager::Describe(Kiln::ClassInfo& info) {
         .Operation("ClaimHarvestProfits", &HarvestManager::ClaimHarvestProfits);
 }
 
-// Views follow these as soon as they are created.
+// Not in OnStart, because views subscribe to these properties as soon as they are created.
 void HarvestManager::Init() {
     const auto& isEnough = _prestige->HasEnoughPlots;
     const auto& market = _game->Player.Features->Market;
@@ -72,14 +72,14 @@ void HarvestManager::OnStart() {
     }));
     const auto isReady = RXExt::And(Available, RXExt::Not(FixingHarvesting));
     Add(isReady.Distinct().Skip(1).Subscribe([this](bool ready) { IsNews.Set(ready); }));
-    // With the last bed that a harvest needs, the tractor goes to the workshop. Saved beds are open by now,
-    // but not yet in Init: there, each start would send it away.
+    // Unlocking the last bed that a harvest requires starts a repair of the tractor. Not in Init: saved beds
+    // aren't unlocked there yet, so each load of the farm would start one.
     Add(_game->Plots.UnlockedPlots.Count().Distinct().Skip(1).Subscribe([this](std::size_t open) {
         if (open == static_cast<std::size_t>(_prestige->HarvestRequirement.Value())) StartFixingHarvest();
     }));
 }
 
-// Before it
+// Before the harvest
 
 void HarvestManager::StartFixingHarvest() { _game->CurrentLocation.FixHarvestTimer.Set(24 * 60 * 60); }
 
@@ -103,7 +103,7 @@ void HarvestManager::ViewToStart() {
                                      : HarvestAdFailedResult::NoInternet);
 }
 
-// Another farm may be shown when the ad is over: that one keeps its season.
+// If another farm is shown when the ad ends, that one isn't harvested: the subscription has ended.
 void HarvestManager::RequestRepair() {
     _repair = _rewardedAds->RewardEarned()
                   .First([](AdPlacement placement) { return placement == AdPlacement::tractor; })
@@ -114,7 +114,7 @@ void HarvestManager::RequestRepair() {
     _rewardedAds->RequestReward(AdPlacement::tractor);
 }
 
-// While the finger sweeps
+// During the harvest
 
 void HarvestManager::StartHarvestEvent() {
     if (_onGoing.Value() || _game->Plots.UnlockedPlots.Empty()) return;
@@ -134,7 +134,7 @@ void HarvestManager::StartHarvestEvent() {
     _tractor->SetTrigger("Harvest");
 }
 
-// What lies ripe on the beds goes into the cart. Nobody collects it any more, so it is paid here.
+// Pays for the ripe crop on the beds, which the player can't collect any more.
 void HarvestManager::SellCrops() {
     BigDouble coins;
     for (const auto& plot : _game->Plots.UnlockedPlots)
@@ -156,7 +156,7 @@ Kiln::Routine HarvestManager::ShowEndPopup() {
     _doneMenu->SetActive(true);
 }
 
-// After it
+// After the harvest
 
 void HarvestManager::ClaimHarvestProfits() {
     if (!_doneMenu->IsSetActive()) return;
@@ -182,7 +182,7 @@ Kiln::Routine HarvestManager::EndHarvestEvent() {
             co_return;
         }
     }
-    SellCrops(); // the player may have been away since the sweep
+    SellCrops(); // time away since the sweep may have added crop
     _prestige->DoPrestige();
 }
 
@@ -192,13 +192,13 @@ void HarvestManager::ShowHarvestEndEventAfterLoad() {
     Play(BringSeeds());
 }
 
-// Once the clouds are gone.
+// Begins once the clouds are gone.
 Kiln::Routine HarvestManager::BringSeeds() {
     co_await Kiln::Signal<bool>(_game->SceneStarted());
     FullCart.Set(true);
     _step.Set(PrestigeOrder::PrestigePost);
     if (_game->IsMainLocation())
-        _tractor->SetTrigger("TractorSeedEntry"); // pours them when it has come
+        _tractor->SetTrigger("TractorSeedEntry"); // calls PourSeeds on arrival
     else
         Play(EventHarvest());
 }
@@ -212,7 +212,7 @@ Kiln::Routine HarvestManager::EventHarvest() {
 Kiln::Routine HarvestManager::Pour() {
     constexpr double seconds = 2.5;
     ShowsResults.Set(true);
-    co_await Kiln::Frames(2); // until it is there to roll
+    co_await Kiln::Frames(2); // until the result is shown
     _results->AnimationStartEvent();
     const auto& clock = Kiln::Engine::Current().clock;
     const double start = clock.Time();
@@ -221,7 +221,7 @@ Kiln::Routine HarvestManager::Pour() {
     };
     while (clock.Time() < start + seconds) {
         _slerpTrigger.Publish(true);
-        // The counter goes up when they arrive.
+        // The counter rises when these seeds arrive.
         const auto share = static_cast<float>((clock.Time() - start) / seconds);
         Add(Kiln::Timer(_eventSlerps->time).Subscribe([=](std::int64_t) { showPoured(share); }));
         co_await Kiln::Seconds(Kiln::Random::Shared().Between(0.01F, 0.1F));

@@ -23,9 +23,8 @@ class TractorAnimator;
 // Why no ad could repair the tractor.
 enum class HarvestAdFailedResult { NoInternet, NoInventory };
 
-// The harvest of the whole farm, which ends a season: a finger sweeps every bed empty, the tractor brings it
-// all away, and in the next season it comes back with the seeds. What is shown when stands in scene files,
-// which follow the members.
+// The harvest of the whole farm, which ends a season. The finger sweeps every bed empty, the tractor takes
+// the crop away, and brings the seeds in the next season. Scene files follow the members to show all this.
 class HarvestManager : public Kiln::Component, public IHarvestManager, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -33,17 +32,17 @@ public:
     static constexpr auto Injection = &HarvestManager::Init;
     void OnStart() override;
 
-    // Before it
-    Kiln::Derived<bool> Available; // enough beds are open
-    Kiln::Derived<bool> Locked;    // the player knows of harvests, but there are too few beds
+    // Before the harvest
+    Kiln::Derived<bool> Available; // harvests are known, and enough beds are unlocked
+    Kiln::Derived<bool> Locked;    // harvests are known, but too few beds are unlocked
     Kiln::Derived<bool> FixingHarvesting;
     Kiln::Stream<std::string> WatchToFixTimerText() const;
-    const Kiln::Property<bool> IsNews{false}; // until the player has looked at it
+    const Kiln::Property<bool> IsNews{false}; // a harvest is ready, but its menu hasn't been opened
     void OpenMenu();
     void ViewToStart() override;
     const Kiln::Subject<HarvestAdFailedResult> HarvestAdFailed;
 
-    // While the finger sweeps
+    // During the harvest
     void StartHarvestEvent() override;
     Kiln::ReadOnlyProperty<bool> HarvestEventOnGoing() const override { return _onGoing; }
     Kiln::ReadOnlyProperty<PrestigeOrder> PrestigeTriggered() const override { return _step; }
@@ -52,12 +51,12 @@ public:
     const Kiln::Property<float> Progress{0};
     void SlerpToTractor(const PlotManager& plot) override;
 
-    // After it
+    // After the harvest
     void ClaimHarvestProfits();
     void ShowHarvestEndEventAfterLoad() override;
     const Kiln::Property<bool> ShowsResults{false};
     Kiln::ReadOnlyProperty<BigDouble> SeedsOnTractor() const override { return _seedsOnTractor; }
-    // They are there, and fly to their counter one after another.
+    // Lets the seeds fly to their counter one after another.
     void PourSeeds() { Play(Pour()); }
     Kiln::Stream<bool> SlerpTrigger() const override { return _slerpTrigger; }
     void SlerpSeed(Kiln::Vector3 from) override;
@@ -71,7 +70,7 @@ private:
     Kiln::Routine EndHarvestEvent();
     void RequestHarvestAd();
     Kiln::Routine BringSeeds();
-    // Events have carts of their own for them.
+    // On an event's farm, another cart brings the seeds.
     Kiln::Routine EventHarvest();
     Kiln::Routine Pour();
     Kiln::Routine HarvestEndWait();
@@ -87,8 +86,8 @@ private:
     const Kiln::Property<bool> _onGoing{false};
     const Kiln::Property<PrestigeOrder> _step = Kiln::Property<PrestigeOrder>::Unset();
     const Kiln::Property<bool> _adDone{true};
-    Kiln::Subscription _repair;      // once its ad was watched
-    Kiln::Subscription _reloadLease; // from the claim on: the harvest would be lost
+    Kiln::Subscription _repair;      // waits until the ad has been watched
+    Kiln::Subscription _reloadLease; // prevents reloads after the claim: they would lose the harvest
     const Kiln::Property<BigDouble> _seedsOnTractor;
     const Kiln::Subject<bool> _slerpTrigger;
     const Kiln::Subject<bool> _resultsFinished;
@@ -100,7 +99,7 @@ private:
     Kiln::Ref<HarvestCart> _cart;
     Kiln::Ref<Kiln::SceneObject> _doneMenu;
     Kiln::Ref<HarvestPostEventUIAnim> _results;
-    Kiln::Ref<SlerpManager> _eventSlerps; // of the seeds
+    Kiln::Ref<SlerpManager> _eventSlerps; // for the seeds
 };
 
 } // namespace Quorvel::Tillwick

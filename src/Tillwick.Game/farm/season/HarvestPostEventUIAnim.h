@@ -12,7 +12,7 @@ class GameService;
 class ILocalizationService;
 class PlotFactors;
 
-// What all seeds together add to every profit. It rolls up while new ones pour in.
+// Shows by how much all seeds together multiply the profit. The number rolls up while new seeds pour in.
 class HarvestPostEventUIAnim : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);

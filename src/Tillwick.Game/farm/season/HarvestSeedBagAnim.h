@@ -13,20 +13,20 @@ namespace Quorvel::Tillwick {
 class FarmPlots;
 class HarvestForecast;
 
-// A sack that fills with the seeds of the harvest. The events of its animation call it.
+// A sack that fills with the seeds of a harvest. Its animation calls the functions below.
 class HarvestSeedBagAnim : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void OnEnabled() override { RollingProfitText.Set(""); } // of the last season
+    void OnEnabled() override { RollingProfitText.Set(""); } // the animation restarts
     void OnFrame() override;
 
-    // From here on the seeds are counted, all of them in two seconds, and then those that grow meanwhile.
+    // Counts up to all seeds within two seconds, and then follows those that are still added.
     void AnimationStartEvent();
-    // Those of one more bed fall into the sack at once.
+    // Adds the seeds of one more bed at once.
     void SeedHitAnimationEvent();
     void AnimationEndEvent();
     void SpawnCoinParticles() { Play(PlayRisingSounds()); }
-    const Kiln::Property<std::string> RollingProfitText; // empty until then
+    const Kiln::Property<std::string> RollingProfitText; // empty before the count
 
 private:
     void Show(BigDouble seeds);

@@ -6,8 +6,7 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 
-// A place from which the seeds of a harvest fly to their counter, such as a sack on a cart, as long as it can
-// be seen.
+// A place from which a harvest's seeds fly to their counter while it is visible, such as a sack on a cart.
 class HarvestSlerpManager : public Kiln::Component {
 public:
     void OnStart() override;

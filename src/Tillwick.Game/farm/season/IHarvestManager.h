@@ -8,36 +8,37 @@ namespace Quorvel::Tillwick {
 
 class PlotManager;
 
-// The steps of a harvest that others on the farm take part in.
+// The steps of a harvest to which other objects on the farm react.
 enum class PrestigeOrder {
-    PrestigeAvail,  // enough beds are open for one
+    PrestigeAvail,  // enough beds are unlocked
     PrestigeEnd,    // the tractor leaves with the crop
-    PrestigePost,   // in the new season the seeds come
-    PrestigePostEnd // on the farm of an event: they are all there
+    PrestigePost,   // in the new season, the seeds arrive
+    PrestigePostEnd // on an event's farm, all seeds have arrived
 };
 
-// Plays the harvest of the whole farm. It stands on the scene object "HarvestManager".
+// Runs the harvest of the whole farm. It is a component of the scene object "HarvestManager".
 class IHarvestManager {
 public:
     virtual ~IHarvestManager() = default;
 
-    // While it is true, the plots belong to the harvest: nothing grows and nothing is collected.
+    // While it is true, touching a plot harvests it instead of collecting its crop, and rounds that end
+    // during play bring no crop.
     virtual Kiln::ReadOnlyProperty<bool> HarvestEventOnGoing() const = 0;
     virtual void StartHarvestEvent() = 0;
-    // Repairs the tractor for an ad, and starts.
+    // Shows an ad that repairs the tractor, and then starts the harvest.
     virtual void ViewToStart() = 0;
     // Has no value before the first step.
     virtual Kiln::ReadOnlyProperty<PrestigeOrder> PrestigeTriggered() const = 0;
-    // Some of the plot's crop flies to the tractor.
+    // Lets some of the plot's crop fly to the tractor.
     virtual void SlerpToTractor(const PlotManager& plot) = 0;
 
-    // Shows what the harvest before this load has brought.
+    // Shows the seeds of the harvest that caused this load of the farm.
     virtual void ShowHarvestEndEventAfterLoad() = 0;
     virtual Kiln::Stream<bool> HarvestResultsFinished() const = 0;
-    // Tells whatever has brought the seeds to let one fly.
+    // Sends whenever each visible sack should let a seed fly.
     virtual Kiln::Stream<bool> SlerpTrigger() const = 0;
     virtual void SlerpSeed(Kiln::Vector3 from) = 0;
-    // The seeds that are the player's already, but still on their way to the counter.
+    // Seeds that the player already owns, but the counter doesn't show yet.
     virtual Kiln::ReadOnlyProperty<BigDouble> SeedsOnTractor() const = 0;
 };
 

@@ -70,7 +70,7 @@ void Prestige::DoPrestige() {
     });
 }
 
-// The harvest may have reached the last goal of an event.
+// Returns false if the event has ended, or the harvest has reached its last goal.
 bool Prestige::HasNextSeason() const {
     const auto event = _game.CurrentEventRunner();
     return !event || event->CanPlayEvent.Value();
@@ -96,9 +96,9 @@ void Prestige::Harvest() {
 }
 
 void Prestige::ResetLocationForPrestige() {
-    // The reward service hears this and pays the seeds at once.
+    // RewardService subscribes to this, and pays the seeds at once.
     seedsFromPrestige.Set(SeedsAvailable.Value());
-    CountFromNow(); // after others could ask how long the season was
+    CountFromNow(); // after subscribers have read the season's length
 
     auto& location = _game.CurrentLocation;
     location.Money.Set(BigDouble::ZERO);

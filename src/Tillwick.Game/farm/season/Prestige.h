@@ -16,19 +16,19 @@ public:
     Prestige(GameService& game, ISaveLoad& saveLoad, const DailyDoubles& dailyDoubles,
              const DurableMultipliers& owned, const TechTreeMultipliers& research);
 
-    // How many plots must be open for it, and whether they are.
+    // How many plots a harvest requires, and whether enough are unlocked.
     const Kiln::ReadOnlyProperty<int> HarvestRequirement;
     const Kiln::ReadOnlyProperty<bool> HasEnoughPlots;
-    // The seeds that it would pay now, and for these earnings.
+    // The seeds that a harvest would pay now, and for these earnings.
     const Kiln::ReadOnlyProperty<BigDouble> SeedsAvailable;
     BigDouble calculateNewPrestigePoints(BigDouble currentGenerationEarnings) const;
 
-    // Ends the season behind the clouds. They open over the next one, or at home if an event has nothing more
-    // to win.
+    // Ends the season behind the clouds. They open over the next one, or over the main farm if an event has
+    // nothing left to win.
     void DoPrestige();
     const Kiln::Property<bool> DoPrestigeNow{false};
     void ResetLocationForPrestige();
-    const Kiln::Property<BigDouble> seedsFromPrestige; // by the harvest under way
+    const Kiln::Property<BigDouble> seedsFromPrestige; // paid by the current harvest
 
 private:
     void Harvest();

@@ -16,7 +16,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
 
     Kiln::Stream<std::string> CurrentBonusPerSeedText() const;
-    Kiln::Stream<std::string> CurrentSeedBonusText() const; // empty before the first ones
+    Kiln::Stream<std::string> CurrentSeedBonusText() const; // empty without seeds
 
 private:
     Kiln::Need<const EventState> _farm{*this};

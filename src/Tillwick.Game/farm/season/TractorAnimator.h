@@ -7,14 +7,13 @@ namespace Quorvel::Tillwick {
 
 class HarvestManager;
 
-// The tractor. Its animator drives it; when it has brought the seeds of a harvest, they pour into their
-// counter.
+// The tractor, moved by its animator. When it has brought the seeds of a harvest, they fly to their counter.
 class TractorAnimator : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
     void SetTrigger(const std::string& name) const { Get<Kiln::Animator>()->SetTrigger(name); }
-    // The tractor has come to a stand with the seeds.
+    // Called when the tractor has stopped with the seeds.
     void AnimationStartEvent();
 
 private:

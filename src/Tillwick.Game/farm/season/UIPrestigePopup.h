@@ -11,7 +11,7 @@ class FarmPlots;
 class ILocalizationService;
 class Prestige;
 
-// Tells how many beds a harvest takes, and how many are open.
+// Shows how many beds a harvest requires, and how many are unlocked.
 class UIPrestigePopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -7,14 +7,14 @@
 
 namespace Quorvel::Tillwick {
 
-// The pictures of a silo: each look has its own walls and lid, and through the window one sees the coins.
+// The pictures of a silo: each look has its own walls and lid, and a window shows the coins.
 class SiloLook : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
     void SetLook(int visualLevel);
     void SetFill(float share);
-    // One that the player doesn't have yet is a dark shape.
+    // A look that the player hasn't reached yet is a dark shape.
     void SetKnown(bool known);
 
 private:

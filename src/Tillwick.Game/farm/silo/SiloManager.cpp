@@ -74,7 +74,7 @@ void SiloManager::Initialize() {
     _game.Farm->Add(_rewardedAds.RewardEarned().Subscribe([this](AdPlacement placement) {
         if (placement == AdPlacement::silo) CollectSilo(_game.settings.SiloAdMultiplier);
     }));
-    // Before the farm that they are counted from is sold.
+    // Before the harvest resets the farm, whose income determines what the silo's coins are worth.
     _game.Farm->Add(_prestige.DoPrestigeNow.Subscribe([this](bool now) {
         if (now && _game.IsMainLocation()) CollectSilo(1);
     }));
@@ -84,7 +84,7 @@ void SiloManager::Initialize() {
 
 SiloUpgradeItem SiloManager::LevelAt(int level) const {
     if (level > Upgrades.back().HeroLevel) return LevelBeyond(level);
-    return level < 1 ? SiloUpgradeItem() : LevelAfter(level - 1); // a gift may come before the first one
+    return level < 1 ? SiloUpgradeItem() : LevelAfter(level - 1); // the table may begin above this level
 }
 
 SiloUpgradeItem SiloManager::LevelAfter(int level) const {
@@ -120,7 +120,7 @@ void SiloManager::CollectSilo(float multiplier) {
     if (fill <= 0) return;
     const BigDouble coins = AccumulatedMoney.Value() * multiplier;
     Collected.Publish(fill);
-    // The reward may save the game at once, and what is paid must not be in the silo any more.
+    // First, because the reward may save the game at once: the save must not have the coins twice.
     _game.Player.AccumulatedTimeInSilo.SetAndNotify(0);
     _rewards.GiveReward({RewardType::addToCoins, coins}, IncomeType::Gameplay);
 }

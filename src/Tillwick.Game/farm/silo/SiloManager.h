@@ -10,8 +10,8 @@ class Prestige;
 class RewardService;
 class TechTreeMultipliers;
 
-// The silo collects coins for a player who is away: what the farm earns in as many minutes as its level
-// holds. The coins are worth what the farm earns now, not what it earned when they were stored.
+// The silo collects coins during time away, for as many minutes as its level holds. Only the time is stored:
+// the coins are worth what the farm earns now.
 class SiloManager : public Kiln::IInitializable {
     GameService& _game;
 
@@ -22,16 +22,16 @@ public:
                 const IRewardedAdLauncher& rewardedAds, const TechTreeMultipliers& research);
     void Initialize() override;
 
-    // Levels. Those beyond the table go on in equal steps.
+    // Levels. Beyond the table, they continue in equal steps.
     const std::vector<SiloUpgradeItem> Upgrades;
     const Kiln::ReadOnlyProperty<SiloUpgradeItem> CurrentUpgradeItem;
     const Kiln::ReadOnlyProperty<SiloUpgradeItem> NextUpgradeItem;
     const Kiln::ReadOnlyProperty<bool> UpgradeAvailable; // the player's level is high enough
-    const Kiln::ReadOnlyProperty<bool> CanUpgrade;       // now, or when the player has grown
+    const Kiln::ReadOnlyProperty<bool> CanUpgrade;       // now, or at a higher player level
     Kiln::Stream<bool> CanPay() const;
     void BuySiloLevel();
-    const Kiln::Subject<bool> CrateOpened; // by the player, before the silo is there
-    // The first silo stands there, as it comes out of its crate.
+    const Kiln::Subject<bool> CrateOpened; // by the player, before the silo appears
+    // Gives the player the first silo, out of its crate.
     void MakeSiloAppear();
 
     // Coins
@@ -41,7 +41,7 @@ public:
     void CollectSilo(float multiplier);
     const Kiln::Subject<float> Collected; // how full it is, before it is emptied
 
-    // What the meadow tells of it.
+    // What the silo on the meadow shows.
     Kiln::Stream<bool> HasCoins() const;
     Kiln::Stream<bool> IsFull() const;
     Kiln::Stream<bool> CallsForUpgrade() const;

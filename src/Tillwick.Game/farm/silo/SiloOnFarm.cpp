@@ -38,14 +38,14 @@ void SiloOnFarm::OnStart() {
     WaitForCrate();
 }
 
-// Sun and harvest need the meadow for themselves. Menus hide it with all buttons, or cover it.
+// Sun and harvests need the meadow for themselves. Menus hide or cover it anyway.
 Kiln::Stream<bool> SiloOnFarm::MeadowIsFree() const {
     return RXExt::Not(RXExt::Or(_weather->SunEventOn, _game->HarvestManager->HarvestEventOnGoing()));
 }
 
 // The crate
 
-// It arrives when the player can see it.
+// The crate arrives once the player can see the farm.
 void SiloOnFarm::WaitForCrate() {
     const auto isFree =
         Kiln::CombineLatest(_game->IsSceneStarted, _uiState->MenuOpen,
@@ -93,8 +93,8 @@ void SiloOnFarm::OpenSiloPopup() {
 }
 
 Kiln::Routine SiloOnFarm::ThrowCoins(int count) {
-    co_await Kiln::Frames(1);                // its menu closes first
-    if (!_siloButton->IsActive()) co_return; // in a harvest nobody sees it
+    co_await Kiln::Frames(1);                // the silo's menu closes first
+    if (!_siloButton->IsActive()) co_return; // hidden, such as during a harvest
     _siloButton->Play("Emptied");
     _coins->SlerpFromHud(_look->Object().transform.Position(), count);
 }

@@ -38,7 +38,7 @@ private:
     const Kiln::Property<bool> _hasCrate{false};
     bool _isOpening = false;
 
-    Kiln::Ref<Kiln::Animator> _crateButton; // "Open"
+    Kiln::Ref<Kiln::Animator> _crateButton; // "Arrive", "Open"
     Kiln::Ref<Kiln::Animator> _siloButton;  // "Appear", "Emptied"
     Kiln::Ref<SiloLook> _look;
 };

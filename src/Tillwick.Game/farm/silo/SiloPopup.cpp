@@ -53,7 +53,8 @@ void SiloPopup::OnCreated() {
     SetCanLeave(_page != SiloPage::Collect); // nobody leaves the coins behind by mistake
 }
 
-// Without the cross, the back key and a tap beside the menu do nothing either.
+// Shows or hides the close button. While it is hidden, the back key and taps beside the menu do nothing
+// either.
 void SiloPopup::SetCanLeave(bool can) {
     _close->SetInteractable(can);
     _close->Object().SetActive(can);

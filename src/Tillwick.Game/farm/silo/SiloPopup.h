@@ -17,11 +17,11 @@ class SiloManager;
 class UIManager;
 struct SiloUpgradeItem;
 
-// What the silo's menu is opened for.
+// The pages of the silo's menu.
 enum class SiloPage { Info, Collect, Upgrade };
 
 // The menu of the silo: a first greeting, the coins to collect, or the next level. A level with a new look is
-// celebrated; meanwhile the menu stays.
+// celebrated; the menu can't be closed meanwhile.
 class SiloPopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -33,14 +33,14 @@ public:
 
     static void Open(UIManager& ui, SiloPage page);
     void CloseSiloPopup();
-    // Leads to the gems that are missing, if any are.
+    // Buys the next level, or opens the popup for missing gems.
     void BuyLevel();
 
-    // Moments of the celebration.
+    // Called by the animation of a new look.
     void ShowNewLook();
     void EndEvolution();
 
-    // What the next level brings and costs.
+    // What the pages show.
     Kiln::Stream<std::string> Description() const;
     Kiln::Stream<std::string> CapacityIncrease() const;
     Kiln::Stream<BigDouble> UpgradeCost() const;

@@ -8,8 +8,8 @@ namespace Quorvel::Tillwick {
 
 class PlayerData;
 
-// One look in the row of all: those that the player has had are checked, and the one that the next purchase
-// brings is marked.
+// One look in the row of all. Those that the player has reached are ticked, and the one that the next
+// purchase brings is marked.
 class SiloPopupPrefabManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

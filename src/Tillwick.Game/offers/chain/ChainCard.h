@@ -12,21 +12,20 @@ struct ChainCard {
     ChainAcquisition Acquisition = ChainAcquisition::Free;
     Tillwick::Reward Reward;
     int GemPrice = 0;
-    std::string IapBundleId; // the product whose price is paid
+    std::string IapBundleId; // the product that pays for the card
 
     friend bool operator==(const ChainCard&, const ChainCard&) = default;
 };
 
-// How far a card is.
 enum class ChainCardState {
-    Locked, // others come first
+    Locked, // earlier cards come first
     Available,
-    Claiming, // an ad runs, or a payment
+    Claiming, // an ad or a payment is under way
     Pending,  // the store waits for the money
     Claimed,
 };
 
-// What stands in the way of the card that is next.
+// Why the next card can't be claimed now.
 enum class ChainCardBlocker { None, OfferEnded, Offline, AdLoading, PriceLoading };
 
 } // namespace Quorvel::Tillwick

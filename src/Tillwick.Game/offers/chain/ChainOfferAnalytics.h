@@ -14,10 +14,10 @@ public:
 
     void TrackTriggered(const ChainOfferProgress& chain) const;
     void TrackOpened(const ChainOfferProgress& chain) const;
-    // The product is that of a card that was paid for with money.
+    // The row is the product that was bought, or null if the card cost no money.
     void TrackCardClaimed(const ChainOfferProgress& chain, int step, const ChainCard* card,
                           const IAPItem* row) const;
-    // All of its cards are the player's.
+    // Reports that the player has claimed all cards.
     void TrackPurchased(const ChainOfferProgress& chain) const;
     void TrackExpired(const ChainOfferProgress& chain) const;
 

@@ -9,14 +9,15 @@ class ChainOfferAnalytics;
 class ChainOfferProcessState;
 class ChainProgressWriter;
 
-// Begins chains. One that can't be saved is tried again after a while, so that no player gets it twice.
+// Begins chains. A chain that can't be saved doesn't begin, or a player might get it twice. It is tried again
+// after a while.
 class ChainOfferCreation {
 public:
     ChainOfferCreation(CampaignProgressStore& store, const ChainProgressWriter& writer,
                        const ChainOfferAnalytics& analytics, ChainOfferProcessState& process)
         : _store(store), _writer(writer), _analytics(analytics), _process(process) {}
 
-    // The new chain, or null.
+    // Returns the new chain, or null.
     ChainOfferProgress::Pointer TryCreate(const Campaign& campaign, Kiln::DateTime now) const;
 
 private:

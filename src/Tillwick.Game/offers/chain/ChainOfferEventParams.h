@@ -10,14 +10,14 @@ class ChainOfferProgress;
 struct ChainCard;
 struct IAPItem;
 
-// What reports tell about chains, besides what they tell about all offers.
+// The analytics events and parameters that only chains have.
 namespace ChainOfferEventParams {
 
 inline constexpr const char* CardClaimedEvent = "Chain_Card_Claimed";
 inline constexpr const char* ExpiredEvent = "Chain_Offer_Expired";
 
 EventParameters Ids(const ChainOfferProgress& chain);
-// A card, or the product that was paid for, or both: the cards are gone when their campaign is.
+// Without its campaign, a chain has no cards: then the card is null, and the product describes it.
 EventParameters CardClaimed(const ChainOfferProgress& chain, int step, const ChainCard* card,
                             const IAPItem* row);
 EventParameters Expired(const ChainOfferProgress& chain);

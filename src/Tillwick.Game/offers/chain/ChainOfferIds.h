@@ -1,7 +1,6 @@
 #pragma once
 
-// The words by which others know chains: the backend, the log, and the saves, which say why they were
-// written.
+// Names that the backend, the log and the saves contain. Each save records why it was written.
 namespace Quorvel::Tillwick::ChainOfferIds {
 
 inline constexpr const char* FrameworkId = "chainOffer";
@@ -9,7 +8,7 @@ inline constexpr const char* LogTag = "[ChainOffer]";
 
 inline constexpr const char* SaveActivated = "chain_activated";
 inline constexpr const char* SaveClaimStart = "chain_claim_start"; // an ad or a payment begins
-inline constexpr const char* SaveClaim = "chain_claim";            // and has come to its end
+inline constexpr const char* SaveClaim = "chain_claim";            // a claim has ended
 inline constexpr const char* SaveOpened = "chain_opened";
 inline constexpr const char* SaveReopen = "chain_reopen";
 inline constexpr const char* SaveEnded = "chain_ended";

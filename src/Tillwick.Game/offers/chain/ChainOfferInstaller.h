@@ -4,12 +4,12 @@
 
 namespace Quorvel::Tillwick {
 
-// Binds what understands the campaigns of chain offers.
+// Binds what chain offers need as long as the game runs.
 struct ChainOfferInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };
 
-// Binds what runs the offer on a farm.
+// Binds what chain offers need on a farm.
 struct ChainOfferMainInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

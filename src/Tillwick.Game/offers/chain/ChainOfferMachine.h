@@ -10,16 +10,16 @@ class ChainOfferManager;
 enum class ChainOfferStateType {
     NoInstance, // the manager looks for the next chain
     Active,
-    Completed, // it stays until its popup is closed
-    Expired,   // the same
+    Completed, // stays until its popup is closed
+    Expired,   // stays until its popup is closed
 };
 
-// Follows the manager's chain from its beginning to its end, which is told once.
+// The lifecycle of the manager's chain. Its end is reported once.
 class ChainOfferMachine : public BaseMachine<ChainOfferStateType> {
 public:
     void Start(ChainOfferManager& manager);
 
-    // Where a chain belongs.
+    // Returns the state that fits the chain.
     static ChainOfferStateType StateOf(const ChainOfferProgress::Pointer& chain, bool isExpiryDue);
 };
 

@@ -58,7 +58,7 @@ void ChainOfferManager::Dispose() {
 
 Kiln::DateTime ChainOfferManager::NowUtc() const { return Game.timeService.NowUTC(); }
 
-// Its way
+// Lifecycle
 
 void ChainOfferManager::Update() {
     if (_context.WritesSuppressed()) return;
@@ -67,7 +67,7 @@ void ChainOfferManager::Update() {
     PublishChange();
 }
 
-// A chain whose campaign is withdrawn leaves its place to others. It stays in the save and goes on when the
+// A chain whose campaign is withdrawn makes room for another. It stays in the save, and continues when the
 // campaign comes back.
 void ChainOfferManager::FollowCampaigns() {
     if (ChainOfferProgress::IsLive(_current) && !MayRun(*_current)) {
@@ -83,7 +83,7 @@ ChainOfferProgress::Pointer ChainOfferManager::FindRunning() const {
         Store, [this](ChainOfferProgress& chain) { return MayRun(chain); });
 }
 
-// Its cards come with the campaign. Without them only its end is told.
+// The campaign brings the cards. A chain without them runs only to report its end.
 bool ChainOfferManager::MayRun(ChainOfferProgress& chain) const {
     const auto campaign = FindCampaign(chain.CampaignId);
     return (campaign && _bridge.TryAttachCards(chain, *campaign)) ||
@@ -96,7 +96,7 @@ void ChainOfferManager::PublishChange() {
     _changed.Publish(true);
 }
 
-// A clock that was wrong for a while ends no chain for good.
+// Waits for the server's time: a wrong device clock must not end a chain for good.
 bool ChainOfferManager::IsExpiryDue() const {
     return _current && IsTimeSure() && _current->IsExpiryDue(NowUtc());
 }
@@ -106,7 +106,7 @@ void ChainOfferManager::SetActiveInstance(const ChainOfferProgress::Pointer& cha
     PublishChange();
 }
 
-// A campaign that has begun after the end of an earlier chain is a new one, also under the same id.
+// A campaign may reuse the id of an earlier one. It is new if it starts after the earlier chain's end.
 bool ChainOfferManager::HasHad(const Campaign& campaign) const {
     const auto* entry = Store.Entries().Find(campaign.CampaignId);
     if (!entry) return false;
@@ -125,7 +125,7 @@ CampaignOffer::Record ChainOfferManager::Create(const Campaign& campaign) {
     return _current = _creation.TryCreate(campaign, NowUtc());
 }
 
-// Its cards
+// Cards
 
 Kiln::Stream<ChainCard> ChainOfferManager::CardClaimed() const { return _claims.CardClaimed; }
 
@@ -156,7 +156,7 @@ ChainCardBlocker ChainOfferManager::GetCardBlocker(int step) const {
     }
 }
 
-// A product that the store doesn't know will never have a price.
+// Logs a product that the store doesn't know, because it will never have a price.
 ChainCardBlocker ChainOfferManager::GetPriceBlocker(const ChainCard& card) const {
     if (!_context.GetLocalizedPrice(card.IapBundleId).empty()) return ChainCardBlocker::None;
     const auto problem = Kiln::Format("[ChainOffer] store product missing {0} ({1} step {2})",
@@ -172,7 +172,7 @@ void ChainOfferManager::RestoreClaimMachine() { _claims.RestoreClaimMachine(_cur
 
 void ChainOfferManager::DisposeClaimMachine() { _claims.DisposeClaimMachine(); }
 
-// Its popup
+// Popup
 
 void ChainOfferManager::SetReopenPending(bool pending) {
     if (!ChainOfferProgress::IsLive(_current) || _current->ReopenPending == pending) return;

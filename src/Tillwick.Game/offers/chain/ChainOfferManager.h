@@ -19,8 +19,8 @@ class IConnectionCheckService;
 class IRewardedAdLauncher;
 enum class ChainClaimResult;
 
-// Runs the chain offer of the main farm: a row of cards that the player takes one after the other. Each pays
-// at once, and the next one unlocks.
+// Runs the chain offer of the main farm: a row of cards to claim one after the other. Each gives its reward
+// at once and unlocks the next.
 class ChainOfferManager : public CampaignOffer {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -34,12 +34,12 @@ public:
     void Initialize() override;
     void Dispose() override;
 
-    // The chain that runs, or one that has ended while its popup is open; or null.
+    // The running chain, or one that has ended while its popup is open; or null.
     const ChainOfferProgress::Pointer& CurrentInstance() const { return _current; }
-    // The player can take cards of it.
+    // Whether the chain has cards to claim.
     Kiln::ReadOnlyProperty<bool> IsVisible() const { return _isVisible; }
     Kiln::ReadOnlyProperty<bool> IsShowable() const override { return _isShowable; }
-    // Records change in place: whoever shows one looks again at each value.
+    // Records change in place: after each change, subscribers must read all values again.
     Kiln::Stream<bool> Changed() const { return _changed; }
     Kiln::Stream<ChainCard> CardClaimed() const;
     Kiln::Stream<ChainOfferProgress::Pointer> Ended() const { return _ended; }
@@ -48,11 +48,11 @@ public:
     ChainCardBlocker GetCardBlocker(int step) const;
     ChainClaimResult Claim(int step);
 
-    // What becomes of the popup is kept for the next start.
+    // These save the state of the popup for the next time the farm is loaded.
     void SetReopenPending(bool pending);
     void MarkOpened();
 
-    // For the states of its machine.
+    // For the states of ChainOfferMachine.
     bool IsExpiryDue() const;
     void SetActiveInstance(const ChainOfferProgress::Pointer& chain);
     void EmitEnded(const ChainOfferProgress::Pointer& chain) { _ended.Publish(chain); }
@@ -62,7 +62,7 @@ public:
 
 protected:
     void Update() override;
-    // That is up to its machine.
+    // ChainOfferMachine decides when its chain is over.
     bool IsOver(const CampaignProgress& offer) const override { return &offer != _current.get(); }
     bool HasHad(const Campaign& campaign) const override;
     bool CanCreate(const Campaign& campaign) const override;
@@ -71,7 +71,7 @@ protected:
 private:
     Kiln::DateTime NowUtc() const;
     void FollowCampaigns();
-    // The chain of the save that runs now, or null.
+    // Returns the saved chain that may run now, or null.
     ChainOfferProgress::Pointer FindRunning() const;
     bool MayRun(ChainOfferProgress& chain) const;
     void PublishChange();

@@ -6,7 +6,7 @@ void ChainOfferProcessState::MarkPersistFailure(const std::string& campaignId, K
     _persistFailures[campaignId] = now;
 }
 
-// After a clock that has gone back it is due.
+// Also true if the clock was set back.
 bool ChainOfferProcessState::IsPersistRetryDue(const std::string& campaignId, Kiln::DateTime now) const {
     const auto last = _persistFailures.find(campaignId);
     if (last == _persistFailures.end() || now < last->second) return true;

@@ -9,19 +9,19 @@
 
 namespace Quorvel::Tillwick {
 
-// What chains remember for as long as the game runs, also when a farm is loaded anew.
+// What chain offers remember until the game is quit, also when a farm is loaded again.
 class ChainOfferProcessState {
 public:
     static constexpr double PersistRetrySeconds = 60;
 
-    // Tells this run of the game from others.
+    // Identifies this run of the game.
     const std::string LaunchToken = Kiln::NewGuidDigits();
 
-    // A campaign whose chain couldn't be saved begins again only after a while.
+    // A campaign whose chain couldn't be saved is tried again only after a while.
     void MarkPersistFailure(const std::string& campaignId, Kiln::DateTime now);
     bool IsPersistRetryDue(const std::string& campaignId, Kiln::DateTime now) const;
 
-    // Whether this problem is new. What would come every second is logged once.
+    // Returns whether this problem is new. One that recurs every second is logged only once.
     bool TryMarkReported(const std::string& problem) { return _reported.insert(problem).second; }
 
 private:

@@ -7,7 +7,7 @@
 #include "Tillwick.Game/offers/chain/progress/ChainProgressWriter.h"
 #include "Tillwick.Game/ui/UIState.h"
 
-// What a ChainOfferMachine does in each of its states.
+// The states of ChainOfferMachine.
 namespace Quorvel::Tillwick {
 
 using ChainOfferState = BaseState<ChainOfferStateType, ChainOfferManager*>;
@@ -22,7 +22,7 @@ class ChainOfferActiveState : public ChainOfferState {
     void OnChanged();
 };
 
-// The end is told, and the chain goes when the player has left its popup.
+// Reports the chain's end, and drops the chain when its popup is closed.
 class ChainOfferEndedState : public ChainOfferState {
 protected:
     ChainOfferEndedState(UIState& ui, const ChainOfferAnalytics& analytics, const ChainProgressWriter& writer)
@@ -45,7 +45,7 @@ private:
     void End(const ChainOfferProgress::Pointer& chain) override;
 };
 
-// Its popup closes, unless the player is just paying there.
+// Closes the popup, but not while the player is paying there.
 class ChainOfferExpiredState : public ChainOfferEndedState {
 public:
     ChainOfferExpiredState(UIState& ui, const ChainOfferAnalytics& analytics,

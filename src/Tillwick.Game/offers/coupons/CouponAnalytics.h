@@ -10,14 +10,14 @@ class CouponState;
 class GameAnalytics;
 class IAPManager;
 
-// Reports what players make of their coupons.
+// Reports how players use their coupons.
 class CouponAnalytics {
 public:
     CouponAnalytics(GameAnalytics& analytics, const CouponState& coupon, const IServerTimeSync& serverTime,
                     const IAPManager& store);
 
     void TrackShown() const { Track("Coupon_Shown"); }
-    void TrackActivated() const; // once the server has confirmed the time
+    void TrackActivated() const; // only if the server has confirmed the time
     void TrackStoreOpened() const { Track("Coupon_Store_Opened"); }
 
 private:

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Coupons: their campaigns are read at the start of the game, and the farm has the rest.
+// Binds the reader of coupon campaigns for the whole game. CouponMainInstaller binds the rest for a farm.
 struct CouponInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

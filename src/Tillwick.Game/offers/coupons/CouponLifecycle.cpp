@@ -23,7 +23,7 @@ CouponLifecycle::CouponLifecycle(const GameService& game, CouponState& coupon,
     : _game(game), _coupon(coupon), _campaigns(campaigns), _writeGuard(writeGuard), _lifecycles(lifecycles),
       _serverTime(serverTime), _timeRetry(timeRetry), _segments(segments), _next(lifecycles) {}
 
-// Who has started the game without a connection gets offers as soon as there is one.
+// Keeps asking for the server's time, so that players who started offline get coupons later.
 void CouponLifecycle::Initialize() {
     if (!_game.IsMainLocation()) return;
     _timeRetry.Begin();
@@ -35,7 +35,7 @@ void CouponLifecycle::Dispose() {
     _next.Set(nullptr);
 }
 
-// What goes wrong from second to second is told once.
+// An error that recurs every second is logged only once.
 void CouponLifecycle::Evaluate() {
     try {
         _coupon.RetireExpired();
@@ -51,7 +51,7 @@ void CouponLifecycle::EvaluateCampaigns() {
     _reports.clear();
     std::vector<Campaign::Pointer> eligible;
     std::vector<Campaign::Pointer> awaitingContent;
-    std::vector<Campaign::Pointer> usable; // all for which nothing but the skin may be missing
+    std::vector<Campaign::Pointer> usable; // campaigns that lack nothing, or only their skin
     const auto current = _coupon.Current();
     auto inputs = ReadInputs();
     inputs.Current = current.get();

@@ -18,8 +18,8 @@ class KestrunCouponCampaigns;
 class SegmentationService;
 class ServerTimeSyncRetry;
 
-// Gives the player of the main farm his coupon, as soon as there is a campaign for him, and takes it back at
-// its end. Unlike other offers it doesn't stand and fall with its campaign: what was found is kept.
+// Gives the player of the main farm a coupon as soon as a campaign suits them, and retires it at its end.
+// Changes to the campaign don't affect the coupon, but CouponState removes it if the campaign is withdrawn.
 class CouponLifecycle : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     CouponLifecycle(const GameService& game, CouponState& coupon, const KestrunCouponCampaigns& campaigns,
@@ -29,7 +29,7 @@ public:
     void Initialize() override;
     void Dispose() override;
 
-    // Of each published campaign, as it was last looked at.
+    // The result of the last check of each published campaign.
     const std::vector<CouponGateReport>& DebugGateReports() const { return _reports; }
 
 private:

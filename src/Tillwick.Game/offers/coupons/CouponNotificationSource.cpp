@@ -23,7 +23,7 @@ void CouponNotificationSource::AddTo(MessageList& messages) const {
         messages.CreateDoneNotificationByType(type, time - now);
 }
 
-// In its last minutes a coupon can't be taken any more. Whoever is called has an hour until then.
+// A coupon isn't offered in its last minutes. The reminder comes at least an hour before them.
 Kiln::DateTime CouponNotificationSource::WaitingReminderFireTime(Kiln::DateTime now, Kiln::DateTime end,
                                                                  std::int32_t minRemainingSeconds) {
     const auto lastMoment = end - Kiln::TimeSpan::FromSeconds(minRemainingSeconds);

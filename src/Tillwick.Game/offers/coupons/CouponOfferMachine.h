@@ -6,7 +6,7 @@ namespace Quorvel::Tillwick {
 
 enum class CouponOfferStateType { NoInstance, Created, Claimed, Expired };
 
-// Where the player's coupon stands, for those who look on: nothing depends on it.
+// Only reports the state of the player's coupon: nothing depends on it.
 class CouponOfferMachine : public BaseMachine<CouponOfferStateType> {
 public:
     static constexpr const char* MachineName = "CouponOffer";

@@ -14,7 +14,7 @@ namespace Quorvel::Tillwick {
 class CouponState;
 class KestrunCouponCampaigns;
 
-// Lets the machine follow the coupon.
+// Keeps the machine in the state of the coupon.
 class CouponOfferMachineDriver : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     CouponOfferMachineDriver(const CouponState& coupon, const ITimeService& time,
@@ -23,7 +23,7 @@ public:
     void Initialize() override;
     void Dispose() override;
 
-    // The coupon may be null. One that has ended is there until it is given up.
+    // The coupon may be null, or over but not retired yet.
     static CouponOfferStateType StateFor(const CouponProgress* coupon, Kiln::DateTime now,
                                          bool isServerTimeSynced, bool isConfigApplied);
 

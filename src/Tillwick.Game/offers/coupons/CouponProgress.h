@@ -10,29 +10,29 @@ struct Campaign;
 
 enum class CouponInstanceState { Created, Claimed };
 
-// A coupon that the player has found. It counts from when he takes it, and stays as it is when its campaign
-// is changed.
+// The record of a coupon that the player has received. It applies once claimed, and keeps its terms if the
+// campaign changes.
 class CouponProgress : public CampaignProgress {
 public:
     using CampaignProgress::CampaignProgress;
-    // Of a campaign with a CouponOfferConfig.
+    // The campaign must have a CouponOfferConfig.
     CouponProgress(const Campaign& campaign, std::string segmentAtCreation);
 
     std::string FrameworkId() const override;
-    // It never ends by itself: CouponState gives it up.
+    // A coupon never ends by itself: CouponState retires it.
     bool IsTerminal() const override { return false; }
     std::optional<std::string> TryFindInvariantBreach() const override;
 
     bool IsClaimed() const { return State == CouponInstanceState::Claimed; }
-    // Answers whether it wasn't taken before.
+    // Returns false if the coupon was already claimed.
     bool Claim();
 
     std::string OfferId;
     std::int32_t BonusPercent = 0;
     CouponInstanceState State = CouponInstanceState::Created;
-    std::string SegmentAtCreation; // of the player
+    std::string SegmentAtCreation; // the player's segment
     bool NotificationsEnabled = false;
-    std::int32_t MinRemainingSeconds = 0; // with less left, nobody is told of it any more
+    std::int32_t MinRemainingSeconds = 0; // with less time left, it isn't offered any more
 };
 
 } // namespace Quorvel::Tillwick

@@ -36,7 +36,7 @@ CouponState::CouponState(PlayerData& player, CampaignProgressStore& store,
     : _player(player), _store(store), _campaigns(campaigns), _writeGuard(writeGuard), _time(time),
       _serverTime(serverTime), _saveLoad(saveLoad), _texts(texts) {}
 
-// What a coupon depends on changes rarely, and nobody minds a second.
+// Checks once a second: coupons change rarely, and a short delay doesn't matter.
 void CouponState::Initialize() {
     DropDebugInstances();
     RetireDuplicates();
@@ -53,7 +53,7 @@ std::vector<std::shared_ptr<CouponProgress>> CouponState::FindAll() const {
     return _store.All<CouponProgress>(CouponOfferConfig::FrameworkId);
 }
 
-// Should there be several, the one that ends last.
+// Of several coupons, returns the one that ends last.
 std::shared_ptr<CouponProgress> CouponState::Current() const {
     const auto all = FindAll();
     const auto last = std::ranges::max_element(all, {}, [](const auto& coupon) { return coupon->EndUtc; });
@@ -84,7 +84,7 @@ void CouponState::RetireDuplicates() const {
                           Kiln::Join(retired, ", "));
 }
 
-// It goes without a trace, so that the player gets it again when the campaign comes back.
+// Leaves no trace in the save, so that the player gets the coupon again when the campaign comes back.
 void CouponState::RemoveWithdrawn() {
     const auto coupon = Current();
     if (!coupon || _writeGuard.AreWritesBlocked() || !_campaigns.IsWithdrawn(coupon->CampaignId)) return;
@@ -109,7 +109,7 @@ bool CouponState::Claim() {
     return true;
 }
 
-// Its campaign stays known, so that nobody gets it twice.
+// The save remembers the campaign, so that nobody gets its coupon twice.
 bool CouponState::RetireExpired() {
     const auto coupon = Current();
     if (!coupon || _writeGuard.AreWritesBlocked() || _time.NowUTC() < coupon->EndUtc ||
@@ -125,7 +125,7 @@ void CouponState::SaveAndRefresh() {
     _status.Set(StatusNow());
 }
 
-// What it is worth
+// Status
 
 CouponStatus CouponState::StatusNow() const {
     return CouponStatus::Of(Current().get(), _time.NowUTC(),

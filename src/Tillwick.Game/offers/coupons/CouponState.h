@@ -24,8 +24,8 @@ class ISaveLoad;
 class KestrunCouponCampaigns;
 class PlayerData;
 
-// The player's coupon: for some days, some packs of gems hold more. There is at most one. CouponLifecycle
-// finds it on the main farm, and it counts on all of them.
+// The player's coupon, which makes some packs of gems bigger for some days. There is at most one.
+// CouponLifecycle creates it on the main farm, and it applies on all farms.
 class CouponState : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     static constexpr const char* ExpiredRetireReason = "expired";
@@ -38,25 +38,25 @@ public:
     void Initialize() override;
     void Dispose() override { _updates.End(); }
 
-    // The coupon that the player has, taken or not, or null.
+    // The player's coupon, claimed or not, or null.
     std::shared_ptr<CouponProgress> Current() const;
     Kiln::ReadOnlyProperty<CouponStatus> Status() const { return _status; }
     std::int64_t SecondsUntilEnd() const;
-    // A player gets each campaign's coupon once.
+    // Whether the player has received this campaign's coupon, which is given only once.
     bool IsConsumed(const std::string& campaignId) const;
     LiveCampaignSource LiveCampaign() const;
 
-    // For scenes. The bonus stays when the coupon has ended.
+    // For scenes. BonusText stays the same when the coupon has ended.
     Kiln::Stream<bool> IsActive() const;
     Kiln::Stream<std::string> BonusText() const;
     Kiln::Stream<std::string> TimeLeft() const;
 
-    // These answer whether they have done it.
+    // These return whether they have changed anything.
     bool Create(const Campaign& campaign, const std::string& segment);
-    bool Claim(); // the player takes it
+    bool Claim();
     bool RetireExpired();
 
-    // What it adds to a pack that is bought now.
+    // Returns what the coupon adds to a pack that is bought now.
     std::optional<CouponGrant> CreateGrantIfEligible(const IAPItem& item) const;
 
 private:

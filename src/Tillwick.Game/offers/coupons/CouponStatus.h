@@ -7,14 +7,14 @@ namespace Quorvel::Tillwick {
 
 enum class CouponStatusKind { None, Created, Claimed };
 
-// What the player's coupon is worth at a moment.
+// The player's coupon at one moment.
 struct CouponStatus {
     CouponStatusKind Kind = CouponStatusKind::None;
     std::int32_t BonusPercent = 0;
     std::int64_t EndUtcTicks = 0;
-    bool IsAvailable = false; // the server has confirmed the time, and that there are campaigns
+    bool IsAvailable = false; // the server's time and its campaigns are known
 
-    // Whether it makes packs bigger.
+    // Whether the coupon makes packs bigger now.
     bool IsActive() const { return Kind == CouponStatusKind::Claimed && IsAvailable; }
 
     // Null means that the player has no coupon.

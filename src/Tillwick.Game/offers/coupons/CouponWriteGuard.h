@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Says when a coupon must stay as it is, because the farm is about to be replaced.
+// Says when coupons must not change, because the farm is about to be replaced.
 class CouponWriteGuard {
 public:
     CouponWriteGuard(const GameService& game, const ISaveLoad& saveLoad) : _game(game), _saveLoad(saveLoad) {}

@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 class GameAnalytics;
 class GemOfferProgress;
 
-// Reports what players do with gem offers, but for those of testers.
+// Reports what players do with gem offers, except those for testers.
 class GemOfferAnalytics {
 public:
     explicit GemOfferAnalytics(GameAnalytics& analytics) : _analytics(analytics) {}

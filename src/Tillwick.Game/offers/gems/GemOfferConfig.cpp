@@ -21,7 +21,7 @@ void GemOfferCampaignFactory::CheckEnvelope(const Kestrun::EventData& event) con
     OfferEnvelope::Check(event, GemOfferIds::LogTag);
 }
 
-// A price that isn't a whole number is a mistake, and not to be rounded.
+// Numbers that aren't whole are mistakes, and must not be rounded.
 static std::optional<std::string> FindNumberViolation(const Kiln::Json& data) {
     for (const std::string key : {"price", "discount"}) {
         const auto& number = *data.Find(key);

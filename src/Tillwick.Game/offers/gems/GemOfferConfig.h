@@ -18,7 +18,7 @@ struct GemOfferConfig : PopupCampaignContent, GemOfferTerms {
     static const Kiln::JsonTable<GemOfferConfig>& JsonFields();
 };
 
-// Reads these campaigns.
+// Reads the campaigns of gem offers.
 class GemOfferCampaignFactory : public CampaignFactory<GemOfferConfig> {
 public:
     GemOfferCampaignFactory() : CampaignFactory(GemOfferConfig::FrameworkId) {}

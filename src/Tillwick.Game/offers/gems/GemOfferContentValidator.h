@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 
 struct GemOfferConfig;
 
-// Says what is wrong with a gem offer: the first mistake, or nothing.
+// Checks gem offers. Each function returns the first mistake, or nothing.
 namespace GemOfferContentValidator {
 
 inline constexpr int MinDiscountPercent = 0;
@@ -17,12 +17,12 @@ inline constexpr int MaxDiscountPercent = 100;
 
 std::optional<std::string> FindViolation(const GemOfferConfig& content);
 std::optional<std::string> FindOfferIdViolation(const std::string& offerId);
-// A reward is a whole amount of something that these offers may give, such as "addToShoeboxesX3".
+// The id must name a whole amount of a reward that gem offers may give, such as "addToShoeboxesX3".
 std::optional<std::string> FindRewardIdViolation(const std::string& rewardId);
 
 } // namespace GemOfferContentValidator
 
-// What gem offers may give.
+// The rewards that gem offers may give.
 struct GemOfferRewardWhitelist {
     static bool Contains(RewardType type);
 };

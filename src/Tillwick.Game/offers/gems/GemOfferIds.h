@@ -2,7 +2,7 @@
 
 #include <string>
 
-// How gem offers are called where others read of them.
+// The names of gem offers in the backend and the log.
 namespace Quorvel::Tillwick::GemOfferIds {
 
 inline constexpr const char* FrameworkId = "gemOffer";
@@ -10,7 +10,7 @@ inline constexpr const char* LogTag = "[GemOffer]";
 inline constexpr const char* ConsumableType = "consumable"; // the only type of content
 inline constexpr const char* DebugCampaignIdPrefix = "debug-gem-";
 
-// Of testers: nobody counts what they do with it.
+// Whether the campaign is for testers. What they do with it isn't reported.
 inline bool IsDebugCampaign(const std::string& campaignId) {
     return campaignId.starts_with(DebugCampaignIdPrefix);
 }

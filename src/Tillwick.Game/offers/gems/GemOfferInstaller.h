@@ -4,12 +4,12 @@
 
 namespace Quorvel::Tillwick {
 
-// Binds what understands the campaigns of gem offers.
+// Binds what gem offers need as long as the game runs.
 struct GemOfferInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };
 
-// Binds what runs the offer on a farm.
+// Binds what gem offers need on a farm.
 struct GemOfferMainInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

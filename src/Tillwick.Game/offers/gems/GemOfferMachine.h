@@ -5,14 +5,14 @@
 namespace Quorvel::Tillwick {
 
 enum class GemOfferStateType {
-    NoInstance, // there was no offer since the farm began
-    Hidden,     // the last one can't be shown now
+    NoInstance, // no offer yet since the farm was loaded
+    Hidden,     // the last offer can't be shown now
     Visible,
     Purchased,
     Expired,
 };
 
-// Where the player's gem offer stands, for those who look on: nothing depends on it.
+// Only reports the state of the player's gem offer: nothing depends on it.
 class GemOfferMachine : public BaseMachine<GemOfferStateType> {
 public:
     static constexpr const char* MachineName = "GemOffer";

@@ -12,7 +12,7 @@ namespace Quorvel::Tillwick {
 class GemOfferManager;
 class GemOfferProgress;
 
-// Lets the machine follow the offer.
+// Keeps the machine in the state of the offer.
 class GemOfferMachineDriver : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     GemOfferMachineDriver(const GemOfferManager& manager, const ITimeService& time)
@@ -29,7 +29,7 @@ private:
 
     const GemOfferManager& _manager;
     const ITimeService& _time;
-    std::shared_ptr<GemOfferProgress> _lastInstance; // stays when the offer is over
+    std::shared_ptr<GemOfferProgress> _lastInstance; // kept after the offer has ended
     Kiln::Subscriptions _subscriptions;
 };
 

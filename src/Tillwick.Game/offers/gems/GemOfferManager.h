@@ -9,7 +9,7 @@ class ClassInfo;
 
 namespace Quorvel::Tillwick {
 
-// Runs the gem offer of the main farm: two things, sold together once in each campaign, for gems.
+// Runs the gem offer of the main farm: two rewards, sold together for gems, once in each campaign.
 class GemOfferManager : public CampaignOffer {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -19,9 +19,9 @@ public:
 
     // The offer that is on, or null.
     std::shared_ptr<GemOfferProgress> CurrentInstance() const;
-    // The same, also on the farm of an event, where it isn't shown.
+    // The same, but also on an event's farm, where the offer isn't shown.
     std::shared_ptr<GemOfferProgress> FindRunning() const;
-    // Buys it.
+    // Buys the offer for its gems.
     GemOfferPurchaseResult Purchase();
 
 protected:

@@ -39,7 +39,7 @@ void GemOfferPopupView::MakeTiles() {
     _odds->SetActive(std::ranges::count(rewards, RewardType::addToShoeboxes, &Reward::Type) > 0);
 }
 
-// Whoever still looks at it when the time is up is told so. Any other end closes it.
+// If the time runs out while the popup is open, it says so. Any other end closes it.
 void GemOfferPopupView::OnOfferChanged() {
     if (_manager->CurrentInstance() == _offer) return;
     const bool isTimeUp = !_offer->IsTerminal() && _offer->EndUtc <= _game->timeService.NowUTC();

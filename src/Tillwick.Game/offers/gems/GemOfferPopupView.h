@@ -13,7 +13,7 @@ class GemOfferManager;
 class GemOfferProgress;
 class UIState;
 
-// The popup of the gem offer. Campaigns bring it, each in its own look.
+// The popup of the gem offer. It comes from the campaign's skin.
 class GemOfferPopupView : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -29,12 +29,12 @@ private:
     Kiln::Need<UIState> _uiState{*this};
     std::shared_ptr<GemOfferProgress> _offer;
 
-    ObjectTemplate _tile;                // for each of the two things
-    Kiln::Ref<Kiln::SceneObject> _tiles; // where they go
-    Kiln::Ref<Kiln::SceneObject> _odds;  // leads to those of shoeboxes
+    ObjectTemplate _tile;                // for each of the two rewards
+    Kiln::Ref<Kiln::SceneObject> _tiles; // the parent of the tiles
+    Kiln::Ref<Kiln::SceneObject> _odds;  // opens the odds of shoeboxes
     Kiln::Ref<Kiln::Text> _discount;
     Kiln::Ref<PriceButton> _price;
-    Kiln::Ref<Kiln::SceneObject> _over; // takes the price's place when the time is up
+    Kiln::Ref<Kiln::SceneObject> _over; // replaces the price when the time is up
 };
 
 } // namespace Quorvel::Tillwick

@@ -18,9 +18,9 @@ class PromotionSlot;
 class UIState;
 enum class MenuId;
 
-// Opens the popup of the gem offer, and sells what is in it. By itself it opens in a quiet moment, once as
-// long as the game isn't quit, and again when something else has taken its place, such as the shop for gems
-// that are missing.
+// Opens the popup of the gem offer, and sells what is in it. The popup opens by itself in a quiet moment,
+// once in each run of the game, and again after another menu, such as the shop for missing gems, has replaced
+// it.
 class GemOfferPresenter : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -30,10 +30,10 @@ public:
     void Initialize() override;
     void Dispose() override { _subscriptions.End(); }
 
-    // Opens it for a player who asks, now or when whatever is open has been closed. Nothing happens when its
-    // campaign can't show it.
+    // Opens the popup now, or once the menu that is open has been closed. Does nothing if its campaign can't
+    // show it.
     void Open();
-    // Who has too few gems is offered some, and comes back.
+    // A player with too few gems is offered some, and then returns to the offer.
     void Purchase();
 
 private:

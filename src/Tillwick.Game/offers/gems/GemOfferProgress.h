@@ -11,8 +11,7 @@ struct Campaign;
 
 enum class GemOfferStatus { Active, Purchased };
 
-// What is saved of a gem offer. Its terms are those with which it began, also when the campaign is changed
-// meanwhile.
+// The saved record of a gem offer. It keeps the terms with which it began, even if the campaign changes.
 class GemOfferProgress : public CampaignProgress, public GemOfferTerms {
 public:
     GemOfferProgress() = default;
@@ -20,7 +19,7 @@ public:
                      GemOfferTerms terms)
         : CampaignProgress(std::move(campaignId), startUtc, endUtc), GemOfferTerms(std::move(terms)) {}
 
-    // Of a campaign with a GemOfferConfig. Raises an error for one that can't be kept.
+    // The campaign must have a GemOfferConfig. Raises an error if its terms aren't valid.
     static std::shared_ptr<GemOfferProgress> Create(const Campaign& campaign);
 
     std::string FrameworkId() const override;

@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Nobody knows when an offer without an end is over.
+// Keeps records without an end date, because nobody knows when their offer is over.
 class GemOfferProgressRetention : public ICampaignProgressRetention {
 public:
     static constexpr const char* KeptWithoutEnd = "[GemOffer] record has no readable end, kept";

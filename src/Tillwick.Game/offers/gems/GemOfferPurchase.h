@@ -14,7 +14,7 @@ enum class GemOfferPurchaseResult {
     Unavailable, // nothing was bought, and no gems are gone
 };
 
-// Sells an offer: what it gives, what it costs and that it is over are saved as one.
+// Sells an offer. Its rewards, its price and its end are saved together.
 class GemOfferPurchase {
 public:
     static constexpr const char* SavePurchased = "gem_offer_purchased";
@@ -23,7 +23,7 @@ public:
                      const GemOfferAnalytics& analytics)
         : _game(game), _saveLoad(saveLoad), _sales(sales), _analytics(analytics) {}
 
-    // Unless there are too few gems, the offer is over then, whatever happens.
+    // If the rewards can't be given, the gems come back, but the offer is over all the same.
     GemOfferPurchaseResult Execute(GemOfferProgress& offer) const;
 
 private:

@@ -2,10 +2,10 @@
 
 namespace Quorvel::Tillwick {
 
-// What gem offers remember from farm to farm, until the game is quit.
+// What gem offers remember until the game is quit, also when another farm is loaded.
 class GemOfferSessionState {
 public:
-    // The popup has been open, so it doesn't open by itself any more.
+    // Whether the popup has been open. Then it doesn't open by itself any more.
     bool IsAutoShowConsumed() const { return _isAutoShowConsumed; }
     void ConsumeAutoShow() { _isAutoShowConsumed = true; }
 

@@ -11,11 +11,11 @@ namespace Quorvel::Tillwick {
 struct GemOfferTerms {
     std::string OfferId;
     int GemPrice = 0;
-    int DiscountPercent = 0; // less than in the shop
+    int DiscountPercent = 0; // compared with the shop's price
     std::string FirstRewardId;
     std::string SecondRewardId;
 
-    // Of terms that are right.
+    // The terms must be valid.
     std::array<Reward, 2> Rewards() const {
         return {Reward::parseReward(FirstRewardId), Reward::parseReward(SecondRewardId)};
     }

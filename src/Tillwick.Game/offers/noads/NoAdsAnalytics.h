@@ -10,7 +10,7 @@ class IFirebaseAnalyticsAdapter;
 class NoAdsEntitlement;
 class NoAdsOfferPresenter;
 
-// Reports what players make of the offer of a game without ads, and when they have one.
+// Reports how players use the No Ads offer, and whether they are playing without ads.
 class NoAdsAnalytics {
 public:
     NoAdsAnalytics(GameAnalytics& analytics, IFirebaseAnalyticsAdapter& partner,

@@ -6,13 +6,13 @@ namespace Quorvel::Tillwick {
 
 class SaveKeys;
 
-// What keeps the offer of a game without ads from opening by itself. Negative numbers mean never.
+// What keeps the No Ads offer from opening by itself. Negative numbers mean never.
 struct NoAdsAutoShowRecord {
     static constexpr std::int64_t RollingWindowTicks = Kiln::ticksPerDay;
 
     std::int64_t LastAutoShownUtc = -1;
-    // Numbers of sessions: in which it has opened by itself, in which the player had a look at it, and in
-    // which he saw another offer instead.
+    // The last sessions in which the offer opened by itself, in which the player opened it, and in which
+    // another offer opened instead.
     std::int32_t AutoShownSession = -1;
     std::int32_t ManualSuppressedSession = -1;
     std::int32_t PromoSkippedSession = -1;
@@ -23,7 +23,7 @@ struct NoAdsAutoShowRecord {
         return AutoShownSession == session || ManualSuppressedSession == session ||
                PromoSkippedSession == session || IsWithinRollingWindow(now);
     }
-    // Also when the clock was set back.
+    // Also true if the clock was set back.
     bool IsWithinRollingWindow(Kiln::DateTime now) const {
         return LastAutoShownUtc >= 0 && now.Ticks() - LastAutoShownUtc < RollingWindowTicks;
     }

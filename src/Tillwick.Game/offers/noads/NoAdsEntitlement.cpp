@@ -35,12 +35,12 @@ std::optional<NoAdsPackage> NoAdsEntitlement::WorthOf(const IAPItem& item, const
     auto worth = note ? note->NoAds : std::nullopt;
     if (!worth && offered != known.end()) worth = offered->second;
     if (!worth && NoAdsSkus::IsLifetime(item)) worth = {.Slot = NoAdsSlot::Lifetime};
-    if (worth && isRestored) worth->Gems = 0; // they were paid with the first delivery
+    if (worth && isRestored) worth->Gems = 0; // the first delivery has already given them
     return worth;
 }
 
-// Days add up, and whoever has bought them all needs no more. When another farm takes this one's place, it
-// gets the payment anew, but the days have stayed with the device.
+// Days add up, but nothing is added after a lifetime package. A farm that replaces this one gets the payments
+// again, but not the days: the device has kept them.
 void NoAdsEntitlement::Grant(const NoAdsPackage& package, const std::string& transactionId) {
     const auto lastEnd = _player.NoAds.Last().EndUtc;
     if (lastEnd == NoAdsGrant::Never) return;
@@ -53,7 +53,7 @@ void NoAdsEntitlement::Grant(const NoAdsPackage& package, const std::string& tra
 
 bool NoAdsEntitlement::HasDaysLeft() const { return _time.NowTicks() < _player.NoAds.Last().EndUtc; }
 
-// The days of one package begin after those of the others, but what is for good counts at once.
+// The days of one package begin after those of the others, but a lifetime package counts at once.
 std::string NoAdsEntitlement::StatusNow() const {
     const auto& record = _player.NoAds;
     if (record.Last().EndUtc == NoAdsGrant::Never) return NoAdsSlotKeys::ToKey(NoAdsSlot::Lifetime);

@@ -15,8 +15,8 @@ class RewardedLoadPolicy;
 struct IAPItem;
 struct PurchaseNote;
 
-// Keeps what has been paid for a game without ads. A grant that has ended stays in the save, so that a wrong
-// date takes nothing from the player.
+// Keeps the days without ads that the player has paid for. A grant that has ended stays in the save, so that
+// a wrong date on the device takes nothing from the player.
 class NoAdsEntitlement : public INoAdsEntitlement, public Kiln::IInitializable {
 public:
     NoAdsEntitlement(PlayerData& player, const ITimeService& time, const RewardedLoadPolicy& loadPolicy);
@@ -25,17 +25,18 @@ public:
     Kiln::ReadOnlyProperty<bool> IsActive() const override { return _isActive; }
     // The key of the package that the player has now, or "none".
     Kiln::ReadOnlyProperty<std::string> Status() const { return _status; }
-    // Days that have run out, once.
+    // Sends each grant once, when its days have run out.
     const Kiln::Subject<NoAdsGrant> Expired;
 
-    // What a payment for the product brings: what was sold, or else what was last offered. Nothing when
-    // nobody can tell how long it is for, and for other products.
+    // Returns what a payment for the product brings: what was sold, or else what was last offered. Returns
+    // nothing if that is unknown, and for other products.
     std::optional<NoAdsPackage> WorthOf(const IAPItem& item, const PurchaseNote* note, bool isRestored) const;
-    // For the save that delivers the payment.
+    // Call this inside the save that delivers the payment.
     void Grant(const NoAdsPackage& package, const std::string& transactionId);
 
 private:
-    // An older version of the game may have saved in between, which knows the product but no grant.
+    // Grants the lifetime package if the player owns its product but has no grant: an older version of the
+    // game may have saved in between, which only keeps the product.
     void GrantWhatIsOwned();
     bool HasDaysLeft() const;
     std::string StatusNow() const;

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// A game without ads: its campaigns are read at the start of the game, and the farm has the rest.
+// Binds the reader of No Ads campaigns for the whole game. NoAdsMainInstaller binds the rest for a farm.
 struct NoAdsInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

@@ -35,7 +35,7 @@ const NoAdsSlotConfig& NoAdsOfferConfig::Of(NoAdsSlot slot) const {
     return slot == NoAdsSlot::Package1 ? Package1 : slot == NoAdsSlot::Package2 ? Package2 : Lifetime;
 }
 
-// What is wrong with a campaign, as the first mistake or an empty text.
+// Checks of a campaign. They return the first mistake, or an empty text.
 
 static std::string KindOf(const Json* json) { return json ? json->KindName() : "missing"; }
 

@@ -6,18 +6,18 @@
 
 namespace Quorvel::Tillwick {
 
-// One package: its product, and what that holds in this campaign.
+// A package of a campaign: its product and its contents.
 struct NoAdsSlotConfig {
     static constexpr std::int32_t MaxDurationDays = 3650;
 
     std::string BundleId;
     std::int32_t Gems = 0;
-    std::int32_t DurationDays = 0; // of a product for some days
+    std::int32_t DurationDays = 0; // not for the lifetime package
 
     static const Kiln::JsonTable<NoAdsSlotConfig>& JsonFields();
 };
 
-// The content of a campaign that sells a game without ads.
+// The content of a campaign that sells No Ads.
 struct NoAdsOfferConfig : PopupCampaignContent {
     static constexpr const char* FrameworkId = "noAdsOffer";
 
@@ -27,12 +27,12 @@ struct NoAdsOfferConfig : PopupCampaignContent {
     NoAdsSlotConfig Lifetime;
 
     static const Kiln::JsonTable<NoAdsOfferConfig>& JsonFields();
-    // As it calls its packages.
+    // Returns the key by which campaigns name the package.
     static std::string KeyOf(NoAdsSlot slot);
     const NoAdsSlotConfig& Of(NoAdsSlot slot) const;
 };
 
-// Reads these campaigns. They may be always there.
+// Reads the campaigns of No Ads offers. They may last longer than those of other offers.
 class NoAdsOfferCampaignFactory : public CampaignFactory<NoAdsOfferConfig> {
 public:
     NoAdsOfferCampaignFactory() : CampaignFactory(NoAdsOfferConfig::FrameworkId) {}

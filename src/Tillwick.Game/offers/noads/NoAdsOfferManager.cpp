@@ -30,7 +30,7 @@ NoAdsOfferManager::NoAdsOfferManager(const GameService& game, const IConfigProvi
     : _game(game), _configs(configs), _campaigns(configs.GetCampaigns(NoAdsOfferConfig::FrameworkId)),
       _lifecycles(lifecycles), _entitlement(entitlement), _store(store), _persistence(persistence) {}
 
-// What an offer depends on changes rarely, and nobody minds a second.
+// Checks once a second: offers change rarely, and a short delay doesn't matter.
 void NoAdsOfferManager::Initialize() {
     _rejections = _configs.ReportRejections(NoAdsOfferConfig::FrameworkId, "[NoAds]");
     _updates = Kiln::Timer(0, 1).Subscribe([this](std::int64_t) { Update(); });
@@ -76,7 +76,7 @@ void NoAdsOfferManager::Take(const Campaign::Pointer& campaign) {
     if (campaign) RememberLastKnown(*_offer.Value());
 }
 
-// A payment may come back when nobody knows any more what was sold, so that is kept.
+// Saves what is on offer, because a payment may arrive when its campaign is gone.
 void NoAdsOfferManager::RememberLastKnown(const NoAdsOfferSnapshot& offer) const {
     auto known = _game.Player.NoAds.LastKnown;
     for (const auto slot : NoAdsSlots)

@@ -18,7 +18,7 @@ class IConfigProvider;
 class NoAdsEntitlement;
 class NoAdsPersistence;
 
-// Finds the campaign that sells a game without ads, on all farms.
+// Finds the campaign that sells No Ads. Runs on all farms.
 class NoAdsOfferManager : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -31,12 +31,12 @@ public:
         _rejections.End();
     }
 
-    // What it offers, also to players who have bought it. Nothing while there is no such campaign.
+    // The current offer, also for players who have bought it. Empty without a campaign.
     Kiln::ReadOnlyProperty<std::optional<NoAdsOfferSnapshot>> Offer() const { return _offer; }
     LiveCampaignSource LiveCampaign() const;
-    // Whether the player can buy it, and the popup and all prices are there.
+    // Whether the player can buy the offer, and the popup and all prices have loaded.
     Kiln::ReadOnlyProperty<bool> IsIconVisible() const { return _isIconVisible; }
-    // If not, what is missing.
+    // Says what is missing for the icon, if anything.
     std::string DebugIconReport() const;
 
 private:

@@ -10,17 +10,17 @@ namespace Quorvel::Tillwick {
 class IAPManager;
 struct NoAdsOfferSnapshot;
 
-// To whom and when a game without ads can be sold.
+// Decides when No Ads can be sold, and to whom.
 namespace NoAdsOfferPolicy {
 
-// Newcomers aren't asked on their first day.
+// New players aren't asked on their first day.
 inline constexpr Kiln::TimeSpan EligibleAfterInstall{Kiln::ticksPerDay};
 
 bool IsLiveAt(const NoAdsOfferSnapshot& offer, Kiln::DateTime now);
 bool IsEligible(Kiln::DateTime now, Kiln::DateTime installUtc, bool isTutorialDone, bool hasNoAds);
-// Whether the store has a price for each package, or is waiting for its payment.
+// Whether each package has a price in the store or a pending payment.
 bool IsStoreReady(const NoAdsOfferSnapshot& offer, const IAPManager& store);
-// The ids in the store of the packages whose payment takes longer, offered now or not.
+// Returns the store's ids of all packages with a pending payment, offered now or not.
 std::set<std::string> PendingSkus(const IAPManager& store);
 
 } // namespace NoAdsOfferPolicy

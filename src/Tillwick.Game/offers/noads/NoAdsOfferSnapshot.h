@@ -7,14 +7,14 @@ namespace Quorvel::Tillwick {
 
 struct Campaign;
 
-// A package as it is offered, and the id under which the store sells it.
+// A package as it is offered, and its id in the store.
 struct NoAdsSlotOffer : NoAdsPackage {
     std::string Sku;
 
     friend bool operator==(const NoAdsSlotOffer&, const NoAdsSlotOffer&) = default;
 };
 
-// What a campaign offers. The player buys what he saw, also when the campaign is changed meanwhile.
+// A copy of what a campaign offers. Players get what they saw, even if the campaign changes meanwhile.
 struct NoAdsOfferSnapshot {
     std::string CampaignId;
     std::string OfferId;
@@ -24,7 +24,7 @@ struct NoAdsOfferSnapshot {
     NoAdsSlotOffer Package2;
     NoAdsSlotOffer Lifetime;
 
-    // Of a campaign with a NoAdsOfferConfig.
+    // The campaign must have a NoAdsOfferConfig.
     static NoAdsOfferSnapshot From(const Campaign& campaign);
     const NoAdsSlotOffer& Of(NoAdsSlot slot) const;
     // The package that the store sells under this id, or null.

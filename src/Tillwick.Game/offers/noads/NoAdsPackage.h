@@ -9,23 +9,22 @@
 
 namespace Quorvel::Tillwick {
 
-// The three packages in which a game without ads is sold, as they stand side by side: two for some days, and
-// one for good.
+// The three No Ads packages, in the order in which they are shown: two for some days, and one for good.
 enum class NoAdsSlot { Package1, Package2, Lifetime };
 inline constexpr std::array NoAdsSlots{NoAdsSlot::Package1, NoAdsSlot::Package2, NoAdsSlot::Lifetime};
 
 namespace NoAdsSlotKeys {
-// As reports and the save name it.
+// Returns the slot's name in reports and in the save.
 std::string ToKey(NoAdsSlot slot);
-// The key of its text, which takes the days.
+// Returns the key of the slot's text, which is formatted with the number of days.
 std::string ToTextKey(NoAdsSlot slot);
 std::optional<NoAdsSlot> TryParse(const std::string& key);
 } // namespace NoAdsSlotKeys
 
-// What a package holds, as its campaign offers it.
+// The contents of a package, as its campaign offers them.
 struct NoAdsPackage {
     NoAdsSlot Slot = NoAdsSlot::Package1;
-    std::int32_t Days = 0; // none for the one that is for good
+    std::int32_t Days = 0; // 0 for the lifetime package
     std::int32_t Gems = 0;
     std::string CampaignId;
     std::string OfferId;

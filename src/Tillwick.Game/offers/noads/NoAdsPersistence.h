@@ -5,12 +5,12 @@ namespace Quorvel::Tillwick {
 class ISaveLoad;
 class PlayerData;
 
-// Saves at once what the offer of a game without ads must remember.
+// Saves the state of the No Ads offer at once.
 class NoAdsPersistence {
 public:
     NoAdsPersistence(PlayerData& player, ISaveLoad& saveLoad) : _player(player), _saveLoad(saveLoad) {}
 
-    // The step is for the log, where it stands if it isn't saved. Answers whether it is.
+    // The step names the change in the log if saving fails. Returns whether it was saved.
     bool Save(const char* step) const;
 
 private:

@@ -70,7 +70,7 @@ void NoAdsAutoShowRecord::ListKeys(SaveKeys& keys) {
 
 void NoAdsRecord::ListKeys(SaveKeys& keys) {
     keys.Value("HasNonNoAdsPurchase", HasNonNoAdsPurchase);
-    auto last = Last(); // older versions know no other
+    auto last = Last(); // the only grant that older versions know
     keys.Custom("Grant", last, [](const NoAdsGrant& grant) { return grant.ToJSON(); }, NoAdsGrant::FromJSON);
     keys.Custom("LastKnown", LastKnown, WritePackages, ReadPackages);
     keys.Record("AutoShow", AutoShow);
@@ -93,7 +93,7 @@ void NoAdsRecord::Add(const NoAdsGrant& grant) {
 }
 
 void NoAdsRecord::Adopt(const NoAdsRecord& other) {
-    // A payment may have come to both, on different days: that of the farm that ends later stands.
+    // Both may have the same payment with different dates: keeps those of the farm whose days end later.
     auto rest = other.Grants;
     if (other.Last().EndUtc > Last().EndUtc) std::swap(Grants, rest);
     for (const auto& grant : rest)

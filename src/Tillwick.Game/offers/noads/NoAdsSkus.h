@@ -8,15 +8,17 @@ namespace Quorvel::Tillwick {
 
 struct IAPItem;
 
-// The products that buy a game without ads. What they hold besides is up to the campaign that sells them.
+// The products that buy No Ads. Their days and gems depend on the campaign that sells them.
 namespace NoAdsSkus {
 
 bool IsNoAdsProduct(const IAPItem& item);
-// The others are for some days.
+// All others last for some days.
 bool IsLifetime(const IAPItem& item);
-// The product with that id, or null when it buys something else. Campaigns ask for it before there is a farm.
+// Returns the product with this id, or null if it isn't a No Ads product. Campaigns need it before there is a
+// farm.
 std::shared_ptr<const IAPItem> TryGetProductByBundleId(const std::string& bundleId);
-// The place of a product that no campaign offers now, by its id in the store: as they stand in the table.
+// Returns the slot of a product that no campaign offers now, by its id in the store. The order in the table
+// decides.
 std::optional<NoAdsSlot> TryGetSlot(const std::string& sku);
 
 } // namespace NoAdsSkus

@@ -14,7 +14,7 @@ class ILocalizationService;
 class INoAdsEntitlement;
 class PlayerData;
 
-// Tells players how long the game without ads lasts that they have paid for.
+// Shows players how long their paid time without ads lasts.
 class NoAdsTimeLeft : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -10,7 +10,7 @@
 
 namespace Quorvel::Tillwick {
 
-// This comes inside the save that delivers the purchase.
+// IAPCompleted is sent inside the save that delivers the purchase, which includes these records.
 void MonetizationDataRecorder::Initialize() {
     _game.Farm->Add(_store.IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
         if (purchase.IsValidated && IAPManager::ShouldTrackSale(purchase))
@@ -30,7 +30,7 @@ void MonetizationDataRecorder::Capture(const std::string& transactionId, std::in
     player.LastPurchaseTicks = _game.timeService.NowTicks();
     player.PurchaseHistory.push_back({player.LastPurchaseTicks, fixedPrice});
     player.TotalSpent += fixedPrice;
-    // The last, since others look at the rest when it changes.
+    // Set last, because its subscribers read the values above.
     player.PurchasesMade.Set(player.PurchasesMade.Value() + 1);
 }
 

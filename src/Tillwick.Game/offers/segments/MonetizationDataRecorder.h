@@ -10,13 +10,13 @@ namespace Quorvel::Tillwick {
 class GameService;
 class IAPManager;
 
-// Keeps account of what the player has paid.
+// Records what the player has paid.
 class MonetizationDataRecorder : public Kiln::IInitializable {
 public:
     MonetizationDataRecorder(const GameService& game, const IAPManager& store) : _game(game), _store(store) {}
     void Initialize() override;
 
-    // Notes a purchase, once. The price is in cents.
+    // Records each purchase once. The price is in cents.
     void Capture(const std::string& transactionId, std::int32_t fixedPrice) const;
 
 private:

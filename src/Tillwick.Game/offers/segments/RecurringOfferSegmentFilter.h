@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick::RecurringOfferSegmentFilter {
 
-// Those of the bundles that the catalog offers to players of this segment.
+// Returns the bundles that the catalog offers to players of this segment.
 std::vector<std::string> Filter(const std::vector<std::string>& bundleIds, const std::string& segment);
 
 } // namespace Quorvel::Tillwick::RecurringOfferSegmentFilter

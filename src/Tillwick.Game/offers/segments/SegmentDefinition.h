@@ -13,11 +13,11 @@ struct PlayerMonetizationSnapshot {
     int DaysSinceFirstSession = 0;
     int DaysSinceLastPurchase = 0;
     int AverageSpent = 0;
-    // Purchases that were made before they were noted: nothing more is known of them.
+    // Whether the player has purchases from before they were recorded: only their number is known.
     bool IsMigratedPayerMissingMetadata = false;
 };
 
-// A group of players, who are offered the same: their numbers lie within all of its bounds.
+// A group of players who are offered the same. Their numbers lie within all of its bounds.
 struct SegmentDefinition {
     struct Bounds {
         std::optional<int> Min;
@@ -34,7 +34,7 @@ struct SegmentDefinition {
     Bounds AvgSpent;
 
     bool Matches(const PlayerMonetizationSnapshot& player) const;
-    // All of them, in the order in which they are tried.
+    // Returns all segments, in the order in which they are tried.
     static std::vector<SegmentDefinition> ParseSegments();
 };
 

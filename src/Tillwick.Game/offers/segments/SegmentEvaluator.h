@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick::SegmentEvaluator {
 
-// The name of the first segment that fits, if any does.
+// Returns the name of the first segment that fits, if any.
 std::optional<std::string> TryEvaluate(const PlayerMonetizationSnapshot& player,
                                        const std::vector<SegmentDefinition>& segments);
 

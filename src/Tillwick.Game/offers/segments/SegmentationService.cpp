@@ -14,7 +14,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Without the table every player belongs to one of the two segments that the settings name.
+// Without the table, every player belongs to one of the two default segments in the settings.
 static std::vector<SegmentDefinition> LoadSegmentDefinitions() {
     constexpr const char* whatFollows = "; reporting the default segment until the config loads.";
     try {
@@ -63,7 +63,7 @@ PlayerMonetizationSnapshot SegmentationService::BuildSnapshot() const {
             .IsMigratedPayerMissingMetadata = purchases > 0 && _player.LastPurchaseTicks == 0};
 }
 
-// What the dearest of the last purchases have cost.
+// Returns the average price of the most expensive of the latest purchases.
 int SegmentationService::ComputeAverageSpent() const {
     constexpr int MaxAveragingWindowDays = 3650;
     const auto days = std::clamp(_settings.time_averageSpent, 0, MaxAveragingWindowDays);

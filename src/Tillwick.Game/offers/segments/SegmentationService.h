@@ -12,9 +12,9 @@ namespace Quorvel::Tillwick {
 class GameSettings;
 class PlayerData;
 
-// Tells players apart by what they have paid, so that each is offered what suits.
+// Assigns players to segments by what they have paid, so that each gets suitable offers.
 class SegmentationService {
-    // CurrentSegment follows from these, so they come before it.
+    // CurrentSegment is computed from these, so they are declared before it.
     const PlayerData& _player;
     const GameSettings& _settings;
     const ITimeService& _time;
@@ -23,7 +23,7 @@ class SegmentationService {
 public:
     SegmentationService(const PlayerData& player, const GameSettings& settings, const ITimeService& time);
 
-    // The name of the player's segment. It is looked up again after each purchase and in each session.
+    // The name of the player's segment. It is updated after each purchase and at the start of each session.
     const Kiln::ReadOnlyProperty<std::string> CurrentSegment;
 
 private:

@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Tells the crash reports the id in the player's save, which may change with a conflict in the cloud.
+// Adds the player id in the save to crash reports. It may change when a conflict with the cloud is resolved.
 class CrashlyticsLocalPlayerIdReporter {
 public:
     CrashlyticsLocalPlayerIdReporter(const PlayerData& player, ICrashlyticsAdapter& crashes) {

@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What tells outside services who the player is.
+// Binds what tells outside services the player's id.
 class PlayerIdentityInstaller {
 public:
     void InstallBindings(Kiln::Container& container) const {

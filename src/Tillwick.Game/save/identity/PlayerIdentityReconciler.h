@@ -11,10 +11,10 @@
 
 namespace Quorvel::Tillwick {
 
-// Tells all outside services the backend's id of the player as soon as a login brings one.
+// Passes the backend's player id to all outside services as soon as a login brings a new one.
 class PlayerIdentityReconciler : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
-    // The game may run without a login service.
+    // cloudAuth is null without a login service.
     PlayerIdentityReconciler(const IAccountManager& accountManager, const ICloudAuthService* cloudAuth,
                              const ILoginManager& loginManager,
                              const std::vector<IPlayerIdentitySink*>& sinks)
@@ -31,7 +31,7 @@ private:
     const ICloudAuthService* _cloudAuth;
     const ILoginManager& _loginManager;
     const std::vector<IPlayerIdentitySink*> _sinks;
-    std::string _stampedId; // that the services know
+    std::string _stampedId; // last id passed to the services
     Kiln::Subscription _logins;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Tells, one frame later, that the game has come back from the background.
+// Sends true one frame after the game has come back from the background.
 class ApplicationResumeSignal {
 public:
     ApplicationResumeSignal() : ApplicationResumeSignal(WhenApplicationResumed()) {}

@@ -39,7 +39,7 @@ void SessionService::Init() {
     }
     const auto resumes = Kiln::Engine::Current().WhenPaused().Filter(RXExt::IsFalse);
     resumes.StartWith(false)
-        .Subscribe([this](bool) { // others may save soon
+        .Subscribe([this](bool) { // before the next save changes both
             _baseData.LeftAt = _baseData.LastSaved.Value();
             _baseData.LeftBy = _baseData.LastSavedBy;
         })
@@ -62,12 +62,12 @@ void SessionService::WatchClock() {
         .WhenPaused()
         .Subscribe([this](bool paused) {
             if (paused) return FollowClock();
-            _clockLead = LeadOf(_timeService); // whoever comes back to another date begins a new session
+            _clockLead = LeadOf(_timeService); // a date that changed in the background starts a new session
         })
         .AddTo(_root);
 }
 
-// A clock that is put right while somebody plays makes the session no longer, nor shorter.
+// Moves the session's start when the clock is corrected during play, so that its length stays right.
 void SessionService::FollowClock() {
     const auto lead = LeadOf(_timeService);
     const auto jump = lead - std::exchange(_clockLead, lead);
@@ -92,7 +92,7 @@ void SessionService::WatchReporterSession() {
         .AddTo(_root);
 }
 
-// One that seems to have begun later than now was counted by a clock that was wrong.
+// Also true if the last session began in the future, because the clock was wrong then.
 bool SessionService::IsNewSession() const {
     const auto now = _timeService.NowTicks();
     return now - _baseData.LeftAt >= _secsBetweenSessions * Kiln::ticksPerSecond ||

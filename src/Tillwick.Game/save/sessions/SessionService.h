@@ -15,7 +15,7 @@ class GameAnalytics;
 class IAppsFlyerAdapter;
 
 // Counts the player's sessions. A new one starts when the player comes back ten minutes or more after the
-// last save. Event reports have a session of their own, which lasts until half an hour was spent elsewhere.
+// last save. Event reports have their own session, which ends after more than half an hour in the background.
 class SessionService {
 public:
     SessionService(GameAnalytics& analytics, IAppsFlyerAdapter& attribution, IAccountManager& accountManager,
@@ -52,8 +52,8 @@ private:
     ITimeService& _timeService;
     Kiln::SceneObject& _root;
     Kiln::Subject<bool> _gameReload;
-    std::int64_t _clockLead = 0;       // of the game's clock over one that nobody can set, in ticks
-    std::int64_t _lastSessionEnd = -1; // of the reporter, in milliseconds of the device's clock
+    std::int64_t _clockLead = 0;       // ticks by which the game's clock is ahead of the monotonic one
+    std::int64_t _lastSessionEnd = -1; // for event reports, in milliseconds of the device's clock
     std::int64_t _lastSessionStart = -1;
 };
 

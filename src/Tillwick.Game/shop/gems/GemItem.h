@@ -23,10 +23,10 @@ enum class GemRewardType {
     addToTimeX48h,
 };
 
-// What it turns golden for good.
+// The thing on the farm that an item turns golden for good.
 enum class ObType { Doghouse, Tractor, Outhouse, Bird, Boat, Sickle, None };
 
-// Something that is sold for gems: a row of the table "gems". Its picture is named after it.
+// An item that is sold for gems: a row of the table "gems". Its picture is named after its ProductID.
 struct GemItem {
     std::string ProductID;
     std::int32_t Price = 0;
@@ -37,7 +37,7 @@ struct GemItem {
     std::string thankYouLocKey;
 
     static std::vector<GemItem> ParseGemItems();
-    // By how many hours it lets the farm grow; 0 for whatever does something else.
+    // Returns how many hours a time skip lets the farm grow, and 0 for other items.
     int TimeSkipHours() const;
     bool IsShoeboxGemReward() const;
     // For analytics.

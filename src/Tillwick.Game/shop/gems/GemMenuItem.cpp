@@ -51,7 +51,7 @@ void GemMenuItem::OnCreated() {
     if (_timeSkipInfoToggle) ShowInfoOfTimeSkips();
 }
 
-// It takes the place of the badge, and is gone when the player comes back to the shop.
+// The explanation of time skips hides the badge, and closes when the player returns to the shop.
 void GemMenuItem::ShowInfoOfTimeSkips() {
     _timeSkipInfoToggle->Object().SetActive(_item->TimeSkipHours() > 0);
     Add(_timeSkipInfoToggle->IsDisclaimerEnabled().Subscribe([this](bool) { ShowBadge(); }));
@@ -62,7 +62,7 @@ void GemMenuItem::ShowInfoOfTimeSkips() {
 
 void GemMenuItem::ShowAmount(const std::string& amount) {
     _rewardText->SetText(_texts->Text(_item->RewardText, {amount}));
-    _price->SetReady(amount != "0"); // nobody pays for nothing
+    _price->SetReady(amount != "0"); // can't be bought while it brings nothing
 }
 
 void GemMenuItem::ShowBadge() {

@@ -29,7 +29,7 @@ public:
                                       const char* row = "Farmshop/Items/GemItem");
 
     void Buy();
-    // A tap on a shoebox counts for analytics, whatever comes of it.
+    // Reports a tap on a shoebox to analytics, whether or not it is bought.
     void TrackShoeboxTap() const;
     Kiln::Event<> OnBought;
 
@@ -48,8 +48,8 @@ private:
     Kiln::Ref<Kiln::Text> _rewardText;
     Kiln::Ref<PriceButton> _price;
     Kiln::Ref<Kiln::Image> _picture;
-    Kiln::Ref<Kiln::Image> _badge; // what it turns golden, as long as that isn't
-    // Only where the items stand together.
+    Kiln::Ref<Kiln::Image> _badge; // what the item turns golden, if it isn't yet
+    // Only in rows of the section for gem items.
     Kiln::Ref<DisclaimerToggle> _timeSkipInfoToggle;
     Kiln::Ref<Kiln::SceneObject> _popularRibbon;
 };

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Binds what sells things for gems, and what the pets bring.
+// Binds the services for gem purchases, daily gifts and the season's gift box.
 struct GemShopInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

@@ -37,7 +37,7 @@ static constexpr int moreProfit = 3;
 void GemShopManager::BuyGemItem(const GemItem& item, bool bypassCheck) {
     const BigDouble seeds = _prestige.SeedsAvailable.Value();
     if (item.rewardType == GemRewardType::claimSeedsWithoutReset) {
-        if (seeds < 1) return; // nobody pays for nothing
+        if (seeds < 1) return; // there is nothing to buy
         if (!bypassCheck && !okToBuyInstaSeed(seeds))
             return DangerousSeedsPopupMgr::Of(_game).setGemItemToBePurchased(item);
     }
@@ -81,7 +81,7 @@ bool GemShopManager::GiveContents(const GemItem& item, BigDouble seeds) {
     case GemRewardType::addToTimeX24h:
     case GemRewardType::addToTimeX48h:
     case GemRewardType::addToTimeX168h:
-        give(RewardType::addToHours, item.TimeSkipHours()); // the farm itself tells what comes of it
+        give(RewardType::addToHours, item.TimeSkipHours()); // the farm shows the result
         break;
     }
     return true;
@@ -114,7 +114,7 @@ void GemShopManager::ShowBanner(const GemItem& item, const std::string& textKey,
 // Offering
 
 Kiln::Stream<std::string> GemShopManager::AmountOf(const GemItem& item) const {
-    if (item.rewardType == GemRewardType::profitX3) // the more the player has, the less another one adds
+    if (item.rewardType == GemRewardType::profitX3) // each further one adds less
         return _game.Player.gemBonusMultiplier.Map([](std::int32_t owned) {
             return PlayerNumbers::Amount(BigDouble(RewardService::GlobalBonusWith(moreProfit, owned)) /
                                          owned);

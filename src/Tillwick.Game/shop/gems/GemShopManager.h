@@ -15,7 +15,7 @@ class Prestige;
 class RewardService;
 class ShoeboxAnalytics;
 
-// Sells what costs gems. An item works at once, and some turn a thing on the farm golden besides.
+// Sells items for gems. They take effect at once, and some also turn a thing on the farm golden.
 class GemShopManager {
 public:
     GemShopManager(GameService& game, const Prestige& prestige, RewardService& rewards, GachaService& gacha,
@@ -24,24 +24,25 @@ public:
 
     const std::vector<GemItem> Items;
 
-    // Asks first when the player would do better to buy it later, unless that was done.
+    // Asks first if the player would do better to buy the item later, unless bypassCheck is set.
     void BuyGemItem(const GemItem& item, bool bypassCheck = false);
     const Kiln::Subject<GemItem> OnGemItemPurchased;
-    // So many seeds at once are worth it: they are more than half of what the player has.
+    // Whether this many seeds are worth buying now: they are more than half of what the player has.
     bool okToBuyInstaSeed(BigDouble seeds) const;
 
-    // The number that belongs into the text about the item; empty where there is none.
+    // Sends the number in the item's text, or an empty text if there is none.
     Kiln::Stream<std::string> AmountOf(const GemItem& item) const;
-    // An item to draw attention to, other than the last one: the cheapest that turns something golden, or
-    // else any. Null when nothing is left.
+    // Returns an item to advertise, other than excludeItem: the cheapest that turns something golden, or else
+    // a random one. Null if nothing is left.
     const GemItem* getNewGemOffer(const GemItem* excludeItem) const;
 
-    // Lets the main shop open where gems are sold, and tells whether it is about to.
+    // Makes the main shop open at the section that sells gems. The second function returns whether it is
+    // about to.
     void SetScrollTargetToGems() const;
     bool IsScrollToGemsPending() const;
 
 private:
-    // False when there was nothing in it, and the player has the gems back.
+    // Returns false if the item was empty and the gems were refunded.
     bool GiveContents(const GemItem& item, BigDouble seeds);
     bool OpenGoldenBox(const GemItem& item);
     void TrackShoeboxPurchase(const GemItem& item, bool delivered) const;

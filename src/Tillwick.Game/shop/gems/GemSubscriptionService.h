@@ -10,8 +10,8 @@ class GameService;
 class PurchaseThanks;
 class RewardService;
 
-// Gems for each day on which the player comes, as long as the subscription lasts. A new day begins at
-// midnight UTC; days without a visit are not made up for.
+// Lets the player claim gems once a day while the subscription lasts. A new day begins at midnight UTC, and
+// missed days are lost.
 class GemSubscriptionService : public IGemSubscriptionService, public Kiln::IInitializable {
 public:
     GemSubscriptionService(GameService& game, RewardService& rewards, const PurchaseThanks& thanks)
@@ -19,7 +19,7 @@ public:
     void Initialize() override;
 
     Kiln::Derived<std::int64_t> SecondsUntilNextClaim{0};
-    // There are days left, today among them unless its gems are claimed.
+    // Whether there are gems left to claim, today or on a later day.
     Kiln::Derived<bool> IsAvailable{false};
     Kiln::Stream<bool> CanBeClaimed() const override { return _canBeClaimed; }
 

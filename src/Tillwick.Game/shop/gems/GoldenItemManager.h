@@ -8,8 +8,8 @@ namespace Quorvel::Tillwick {
 
 class PlayerData;
 
-// Turns things on the farm golden that the player has in gold. The object's Skins tell what each of them
-// changes.
+// Turns the things on the farm golden that the player has unlocked in gold. The object's Skins say what each
+// one changes.
 class GoldenItemManager : public Kiln::Component {
 public:
     void OnStart() override;

@@ -55,7 +55,7 @@ Kiln::Stream<bool> NotEnoughGemsPopup::OpenUntilLeft(int price, double pause) {
         .DelayFrames(1);
 }
 
-// The largest one when none is enough. The two dearest packs are left to the shop.
+// Returns the largest pack if none is enough. Leaves the two most expensive ones to the shop.
 std::shared_ptr<const IAPItem> NotEnoughGemsPopup::SmallestPackAbove(BigDouble gems) {
     std::shared_ptr<const IAPItem> largest;
     std::shared_ptr<const IAPItem> best;

@@ -17,8 +17,8 @@ class ILocalizationService;
 class UIState;
 struct IAPItem;
 
-// Tells how many gems are missing, and sells the smallest pack that brings them. The popup lies over any menu
-// and leaves it open, so that the player can go on there.
+// Shows how many gems are missing, and sells the smallest pack that has enough. The popup opens above any
+// menu, which stays open so that the player can continue there.
 class NotEnoughGemsPopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -27,11 +27,11 @@ public:
     void OnDisabled() override { _purchase = {}; }
 
     void Open(int price);
-    // Opens it, and tells once when the player is through with it: has bought gems and been thanked, has
-    // closed it, or has been to the shop and nothing has been open for the pause.
+    // Opens the popup. Sends true once the player has finished with it: closed it, bought gems and closed the
+    // thanks, or went to the shop and then had no menu open for the pause, in seconds.
     Kiln::Stream<bool> OpenUntilLeft(int price, double pause);
     void Close(const std::string& exitReason);
-    // Shows all packs.
+    // Opens the shop at the gem packs.
     void GoToShop();
 
 private:

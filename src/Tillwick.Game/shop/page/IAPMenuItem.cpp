@@ -53,7 +53,7 @@ void IAPMenuItem::OnCreated() {
     }));
 }
 
-// The player finds it under the same name on the bill.
+// Shows the store's title, because the player's bill has it too.
 void IAPMenuItem::TakeStoreTitle() {
     const auto title = _item->asDictionary()["Title"];
     if (!title.empty()) _title->SetText(title);

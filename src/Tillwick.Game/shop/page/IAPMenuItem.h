@@ -16,12 +16,12 @@ class UIState;
 struct IAPItem;
 struct IAPTransactionState;
 
-// A row that sells a gem pack, a bundle or a pet for money. It finds the product in its own container. A row
-// of gems has a CouponCardDecorator that tells their number.
+// A row that sells a gem pack, a bundle or a pet for money. It finds the product in its own container. In a
+// row of gems, a CouponCardDecorator shows their number.
 class IAPMenuItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    // Without coupons every pack is as big as always.
+    // If coupons is null, all packs have their usual size.
     void Init(const IAPItem& item, const CouponState* coupons);
     static constexpr auto Injection = &IAPMenuItem::Init;
     void OnCreated() override;
@@ -29,22 +29,22 @@ public:
     static Kiln::SceneObject& MakeRow(const MainShopSection& section, const IAPItem& item,
                                       const char* row = "Farmshop/Items/IAPItem");
 
-    // For rows without a CouponCardDecorator, which tells it of gems.
+    // For rows without a CouponCardDecorator, which shows sales of gems.
     Kiln::Stream<bool> OnSale() const;
     void Buy();
-    // A row away from the others brings its own way to the terms.
+    // Shows the row's own link to the terms, for a row outside its section.
     void ShowDisclaimer(bool enabled) { _disclaimerButton->SetActive(enabled); }
 
     // The picture of a product; other screens show it too.
     static std::string PackArtResource(const IAPItem& item);
-    // Whoever has bought a pet wants to see it.
+    // Whether to close the shop, to show the pet that was just bought.
     static bool ClosesPetShop(const IAPTransactionState& purchase, const IAPItem& item, bool isShopOpen);
 
 private:
     std::string RewardTextOf(const IAPItem& item) const;
     void TakeStoreTitle();
 
-    const IAPItem* _item = nullptr; // of the catalog
+    const IAPItem* _item = nullptr; // from the catalog
     const CouponState* _coupons = nullptr;
     Kiln::Need<IAPManager> _store{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};

@@ -17,7 +17,7 @@ public:
     virtual ~IMainShopData() = default;
     virtual Kiln::Stream<Items> CashBuyableUpgradeItems() const = 0;
     virtual Kiln::Stream<Items> SeedBuyableUpgradeItems() const = 0;
-    // Those for seeds that are cheap for the player and bring more than they cost.
+    // Upgrades for seeds that are cheap for the player and bring more than they cost.
     virtual Kiln::Stream<Items> SeedItemsToAdvise() const = 0;
     virtual Kiln::Stream<bool> ShoeboxesWait() const = 0; // to be opened
 };

@@ -12,8 +12,8 @@ class IMainShopData;
 class NewUpgrades;
 class UIState;
 
-// Whether the shop's button calls: something waits to be claimed or opened, or can be bought that couldn't
-// when the player last left the shop.
+// Whether the shop's button asks for attention: something waits to be claimed or opened, or can be bought
+// that couldn't when the player last left the shop.
 class ImprovementButtonsManager : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -23,7 +23,7 @@ public:
     static constexpr auto Injection = &ImprovementButtonsManager::Init;
 
     Kiln::Derived<bool> NewUnseenAvailable;
-    Kiln::Derived<bool> PresentWaits; // not only something to buy
+    Kiln::Derived<bool> PresentWaits; // something free
 
 private:
     const Kiln::Property<bool> dailyShoeboxUnseenAvailable{false};

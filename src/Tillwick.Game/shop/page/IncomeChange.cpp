@@ -9,7 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
-// How much more percent each seed adds to all profits.
+// Returns how many percentage points of profit the booster adds per seed.
 static float MorePerSeed(const Booster& booster) {
     return booster.BoosterType == BoosterType::seedBoost ? (booster.Multiplier - 1) * 100 : 0;
 }

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// A section of the shop's page. Whoever asks for one means the object itself: its type may come twice.
+// A section of the shop's page. Sections are compared by their address, because a type may occur twice.
 struct MainShopContentData {
     std::string ID;
     std::string Type; // names the template that shows it, Farmshop/Content/...

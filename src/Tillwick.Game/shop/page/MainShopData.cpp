@@ -30,7 +30,7 @@ std::vector<MainShopContentData> ParseMainShopContent(const std::string& pathEnd
         [&](const TSVTable& table) { return ReadRows(table, readSection); });
 }
 
-// What is for sale changes when something is bought and when a plot is unlocked.
+// Sends the upgrades for sale again when one is bought or a plot is unlocked.
 Kiln::ReadOnlyProperty<IMainShopData::Items>
 NotOwned(const Kiln::Collection<std::shared_ptr<UpgradeItem>>& owned, const GameService& game,
          const TechTreeMultipliers& research, const Purchases& purchases,
@@ -50,7 +50,7 @@ NotOwned(const Kiln::Collection<std::shared_ptr<UpgradeItem>>& owned, const Game
         .ToProperty();
 }
 
-// Nothing is offered for what the player doesn't know yet.
+// Sends no items until the player knows what they are for.
 Kiln::ReadOnlyProperty<IMainShopData::Items> Once(const Kiln::Stream<bool>& known,
                                                   const Kiln::Stream<IMainShopData::Items>& offered) {
     return Kiln::CombineLatest(known, offered,
@@ -82,8 +82,8 @@ void MainShopData::ScrollToType(const std::string& type) const {
     ScrollToContent.Set(section == Content.end() ? nullptr : &*section);
 }
 
-// Upgrades last for a season, but seeds that are kept raise all profits in later ones, too. Who spends more
-// than this share of them on a single upgrade gets on more slowly.
+// Upgrades last for one season, but unspent seeds also raise all profits in later ones. Players who spend
+// more than this share of them on a single upgrade progress more slowly.
 Kiln::Stream<IMainShopData::Items> MainShopData::SeedItemsToAdvise() const {
     constexpr double share = 0.02;
     return Kiln::CombineLatest(_seedItems, _game.CurrentLocation.PrestigePoints,

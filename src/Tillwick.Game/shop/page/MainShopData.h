@@ -23,9 +23,9 @@ public:
 
     const std::vector<MainShopContentData> Content;
 
-    // The section that the page shows as soon as it is open; null when nobody asks for one.
+    // The section to which the page scrolls once it is open, or null.
     const Kiln::Property<const MainShopContentData*> ScrollToContent{nullptr};
-    // Asks for the first section of the type. Without one the page stays where it is.
+    // Requests the first section of this type. If there is none, the page stays where it is.
     void ScrollToType(const std::string& type) const;
 
     Kiln::Stream<Items> CashBuyableUpgradeItems() const override { return _cashItems; }

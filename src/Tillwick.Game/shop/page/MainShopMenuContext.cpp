@@ -40,7 +40,7 @@ void MainShopMenuContext::OnCreated() {
 
 void MainShopMenuContext::OnEnabled() {
     if (std::exchange(_isNewVisit, false)) BeginVisit();
-    RefreshTabs(); // rows may have come in above
+    RefreshTabs(); // new rows may have moved the sections
 }
 
 void MainShopMenuContext::BeginVisit() const {
@@ -65,7 +65,7 @@ Kiln::Stream<bool> MainShopMenuContext::PresentWaitsIn(const std::string& type) 
 Kiln::Routine MainShopMenuContext::MakeSections() {
     for (const auto& data : _shop->Content) {
         const std::string path = "Farmshop/Content/" + data.Type;
-        if (!Kiln::Engine::Current().templates.Has(path)) continue; // nothing of that kind is sold here
+        if (!Kiln::Engine::Current().templates.Has(path)) continue; // the game sells nothing of this type
         const auto& section = _instantiator->InstantiateWithObjectContext(path, data, _sections.Get());
         MakeTab(*section.Get<MainShopSection>());
         co_await Kiln::Frames(1);
@@ -91,13 +91,13 @@ void MainShopMenuContext::MakeTab(const MainShopSection& section) {
 void MainShopMenuContext::RefreshTabs() const {
     Kiln::RefreshLayout();
     const auto& view = *_sections->GetInParents<Kiln::ScrollView>();
-    const bool isAtEnd = view.Position().y < 0.001F; // where the last ones can't come up any more
-    const float eyes = isAtEnd ? view.Object().transform.Size().y : 200; // some are one row high
+    const bool isAtEnd = view.Position().y < 0.001F; // the last sections can't move up any further
+    const float eyes = isAtEnd ? view.Object().transform.Size().y : 200; // some sections are one row high
     const Kiln::SceneObject* marked = nullptr;
     for (std::size_t place = 0; place < _sections->Children().size(); ++place) {
         const auto& section = *_sections->Children()[place];
         auto& tab = *_tabs->Children()[place];
-        tab.SetActive(section.IsSetActive()); // a sold-out section stands there until the page is left
+        tab.SetActive(section.IsSetActive()); // a sold-out section stays until the page is left
         if (section.IsSetActive() && section.Get<MainShopSection>()->PlaceInView() < eyes)
             marked = tab.FindChild("open");
     }

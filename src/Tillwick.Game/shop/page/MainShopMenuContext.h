@@ -13,8 +13,8 @@ class MainShopSection;
 class NewUpgrades;
 class UIState;
 
-// The shop's page. Its sections come one after the other in the first frames, so that it opens at once; each
-// gets a tab that leads to it.
+// The shop's page. It opens at once, because its sections are created one per frame. Each section has a tab
+// that leads to it.
 class MainShopMenuContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -22,14 +22,14 @@ public:
     void OnEnabled() override;
 
 private:
-    // At the upgrades, if there are new ones, or else where a present waits; unless somebody asks for another
-    // section.
+    // Scrolls to the upgrades if there are new ones, or else to something free, unless another section was
+    // requested.
     void BeginVisit() const;
-    // Something free waits in the sections of that type.
+    // Whether something free waits in the sections of this type.
     Kiln::Stream<bool> PresentWaitsIn(const std::string& type) const;
     Kiln::Routine MakeSections();
     void MakeTab(const MainShopSection& section);
-    // Each section on the page has a tab. That of the one the player looks at is marked.
+    // Shows a tab for each section on the page, and marks that of the section in view.
     void RefreshTabs() const;
 
     Kiln::Need<const MainShopData> _shop{*this};
@@ -39,11 +39,11 @@ private:
     Kiln::Need<const UIState> _uiState{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
-    Kiln::Ref<Kiln::SceneObject> _sections; // each has its tab at the same place
+    Kiln::Ref<Kiln::SceneObject> _sections; // in the same order as their tabs
     Kiln::Ref<Kiln::SceneObject> _tabs;
     ObjectTemplate _tab;
     Kiln::Vector2 _tabWidths; // closed and open
-    bool _isNewVisit = true;  // a popup over the shop doesn't end the last one
+    bool _isNewVisit = true;  // a popup over the shop doesn't start one
 };
 
 } // namespace Quorvel::Tillwick

@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 class MainShopData;
 struct MainShopContentData;
 
-// Brings the shop's page to this section.
+// Scrolls the shop's page to this section.
 class MainShopScrollTarget : public ScrollTarget {
 private:
     Kiln::Stream<bool> Requests() const override;

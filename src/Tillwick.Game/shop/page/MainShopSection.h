@@ -10,27 +10,28 @@ namespace Quorvel::Tillwick {
 
 class ILocalizationService;
 
-// A section of the shop's page: a title, and rows below it. What is sold there is up to another component of
-// the same object, such as MainShopUpgradeContent, which makes the rows in its OnCreated.
+// A section of the shop's page: a title, and rows below it. Another component of the same object, such as
+// MainShopUpgradeContent, decides what is sold there, and makes the rows in its OnCreated.
 class MainShopSection : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
     const MainShopContentData& Data() const { return *_data; }
     Kiln::Stream<std::string> TitleText() const;
-    // Always, unless the other component has a rule. A hidden section has no tab either.
+    // True unless the other component decides otherwise. A hidden section has no tab either.
     Kiln::Derived<bool> IsVisible{true};
     std::string TabPicture;
-    ObjectTemplate TabTag; // may stand on the tab, too
+    ObjectTemplate TabTag; // optional, added to the tab
 
-    // How far its upper edge is below that of the view in which the page scrolls.
+    // How far the section's top is below that of the scroll view.
     float PlaceInView() const;
     bool IsInView() const;
 
-    // Keeps the place of what was sold last empty until the page is left. Null when nobody looks at it.
+    // Keeps the place of the last sold item empty until the page is left. Returns null if the page isn't
+    // open.
     Kiln::Ref<Kiln::SceneObject> MakeGap() const;
 
-    // Adds a row at the end. Its components find what it shows.
+    // Adds a row at the end. Its components can inject what it shows.
     Kiln::SceneObject& MakeRow(const ObjectTemplate& row) const {
         return _instantiator->Instantiate(row, *_upgContainer);
     }

@@ -14,7 +14,7 @@ class OpenMainShopCategoryHelper : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    // By the section's type.
+    // category is the section's type.
     void OpenCategory(const std::string& category);
 
 private:

@@ -23,7 +23,7 @@ void SeedUpgradeIncome::Describe(Kiln::ClassInfo& info) {
         .Member("Income", &SeedUpgradeIncome::Income);
 }
 
-// Beds without a farmer are in no stream, so each visit to the shop looks at them anew.
+// No stream reports changes of beds without a farmer, so each visit to the shop calculates again.
 void SeedUpgradeIncome::OnEnabled() {
     _updates = Kiln::CombineLatest(_purchases->UpgradeBought.StartWith(true),
                                    _game->Plots.TotalEarningsPerSecond, _game->CurrentLocation.PrestigePoints,
@@ -36,15 +36,15 @@ void SeedUpgradeIncome::OnEnabled() {
                    });
 }
 
-// Empty as long as the seeds are missing.
+// Empty while the player has too few seeds.
 IncomeChange SeedUpgradeIncome::Change() const {
     if (_game->CurrentLocation.PrestigePoints.Value() < _item->Price.Value()) return {};
     return IncomeChange::By(*_item, *_game, *_factors);
 }
 
 std::string SeedUpgradeIncome::TextOf(const IncomeChange& change) const {
-    if (change.Before == 0) return "";                                 // nothing to decide yet
-    const float whilePlaying = _factors->OnlineIncomeModifier.Value(); // as in the counter
+    if (change.Before == 0) return "";                                 // no income, or too few seeds
+    const float whilePlaying = _factors->OnlineIncomeModifier.Value(); // as on the HUD
     const auto before = HudCounters::PerSecondText(change.Before * whilePlaying);
     auto after = HudCounters::PerSecondText(change.After * whilePlaying);
     if (after != before && (change.IsGain() || change.IsHarm()))

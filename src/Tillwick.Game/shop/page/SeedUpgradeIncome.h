@@ -16,8 +16,8 @@ class PriceButton;
 class Purchases;
 struct IncomeChange;
 
-// Tells beside an upgrade for seeds what it does to the income. One that lowers it takes no quick taps, as
-// nobody gets the seeds back.
+// Shows how an upgrade for seeds changes the income. If it lowers it, the button ignores quick taps, because
+// spent seeds can't be refunded.
 class SeedUpgradeIncome : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

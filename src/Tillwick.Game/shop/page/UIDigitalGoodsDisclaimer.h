@@ -6,7 +6,7 @@ namespace Quorvel::Tillwick {
 
 class GameSettings;
 
-// The text beside purchases. Its links open our terms.
+// The text beside purchases, with a link to our terms.
 class UIDigitalGoodsDisclaimer : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -19,7 +19,7 @@ void UpgradeHold::OnCreated() {
 
 void UpgradeHold::Begin(std::shared_ptr<BuyableUpgradeItem> upgrade) {
     _held = std::move(upgrade);
-    // A tap is over before the first of these: it buys by itself.
+    // The first purchase comes after the end of a tap, which buys by itself.
     const auto perSecond = Kiln::Curve::Linear(0, 2, 3, 15);
     _hold = RXExt::AnimationCurveObservable(perSecond)
                 .TakeUntil(Kiln::PointerExits(Object()))

@@ -11,14 +11,14 @@ class BuyableUpgradeItem;
 class MainShopData;
 class Purchases;
 
-// Who holds the price of an upgrade for coins goes on buying, faster and faster: after that one always the
-// cheapest, until the finger leaves this section or scrolls.
+// While the price of an upgrade for coins is held, buys faster and faster: first that upgrade, then always
+// the cheapest. Stops when the finger leaves this section or scrolls.
 class UpgradeHold : public Kiln::Component {
 public:
     void OnCreated() override;
     void OnDisabled() override { _hold.End(); }
 
-    // The finger has come down on its price.
+    // To be called when the upgrade's price is pressed.
     void Begin(std::shared_ptr<BuyableUpgradeItem> upgrade);
 
 private:

@@ -53,7 +53,7 @@ void UpgradeItemMgr::Init(const std::shared_ptr<BuyableUpgradeItem>& item, const
 }
 
 void UpgradeItemMgr::buy() {
-    const auto item = _item; // the row goes when it is sold
+    const auto item = _item; // the sale destroys this row
     auto* plot = item->GetPlotManager();
     if (!item->Item->CostsSeeds()) return _purchases->BuyCashUpgrade(*item, plot);
     if (_game->CurrentLocation.PrestigePoints.Value() > item->Price.Value() * 2)

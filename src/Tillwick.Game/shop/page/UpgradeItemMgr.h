@@ -24,7 +24,7 @@ public:
     static Kiln::SceneObject& MakeRow(const MainShopSection& section,
                                       const std::shared_ptr<BuyableUpgradeItem>& item);
 
-    // Asks first when it would take half of the player's seeds.
+    // Asks first if the upgrade costs half of the player's seeds or more.
     void buy();
 
 private:

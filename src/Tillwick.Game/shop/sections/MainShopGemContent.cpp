@@ -15,7 +15,7 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<MainShopGemContent> listed;
 
-// Coins and seeds come first, then time, the shortest first.
+// Coins and seeds come first, then time skips, the shortest first.
 static int DisplayOrder(const GemItem* item) {
     if (item->rewardType == GemRewardType::profitX3) return -2;
     if (item->rewardType == GemRewardType::claimSeedsWithoutReset) return -1;
@@ -32,7 +32,7 @@ void MainShopGemContent::OnCreated() {
     std::ranges::stable_sort(items, {}, DisplayOrder);
     for (const auto* item : items) {
         auto& row = GemMenuItem::MakeRow(*Get<MainShopSection>(), *item, "Farmshop/Items/GemUpgradeItem");
-        // Seeds are for who knows what they are.
+        // Hidden until the player knows what seeds are.
         if (item->rewardType == GemRewardType::claimSeedsWithoutReset)
             Add(RXExt::SubscribeToActive(_game->Player.Features->Seeds, row));
     }

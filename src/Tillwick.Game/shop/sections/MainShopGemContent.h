@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 class GameService;
 class GemShopManager;
 
-// Sells what costs gems, but for the shoeboxes: they stand with the others.
+// Sells items for gems, except shoeboxes, which have their own section.
 class MainShopGemContent : public Kiln::Component {
 public:
     void OnCreated() override;

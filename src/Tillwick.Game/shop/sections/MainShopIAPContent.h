@@ -6,7 +6,7 @@ namespace Quorvel::Tillwick {
 
 class GemSubscriptionService;
 
-// Sells packs of gems for money. Above them are the gems of the day, for who has subscribed to them.
+// Sells gem packs for money. Above them, subscribers claim their daily gems.
 class MainShopIAPContent : public Kiln::Component {
 public:
     void OnCreated() override;

@@ -53,10 +53,10 @@ void MainShopQuickContent::OnCreated() {
 }
 
 void MainShopQuickContent::OnEnabled() {
-    Clear(1); // of the last visit
+    Clear(1); // the last visit's offer
     _seedOffers = _shop->SeedItemsToAdvise().Subscribe(
         [this, isOpening = true](const IMainShopData::Items& items) mutable {
-            // One that comes later would push the others down.
+            // An offer that appears later would push the others down.
             if (std::exchange(isOpening, false) || _quickOffers[1]) OfferUpgrade(1, items);
         });
     if (_game->IsMainLocation()) CreateQuickGemOffer();
@@ -82,7 +82,8 @@ void MainShopQuickContent::Empty(std::size_t slot) {
     FixSiblingOrder();
 }
 
-// Or else it isn't advised any more, as the seeds have gone elsewhere.
+// Whether the last upgrade offered for seeds was bought. Otherwise it is gone because it is no longer
+// advised.
 Kiln::Stream<bool> MainShopQuickContent::IsSeedUpgradeSold() const {
     return _shop->SeedBuyableUpgradeItems().Map([id = _seedUpgrade](const IMainShopData::Items& items) {
         return std::ranges::none_of(items, [&](const auto& item) { return item->Item->id == id; });
@@ -108,7 +109,7 @@ void MainShopQuickContent::CreateQuickIAPOffer() {
 void MainShopQuickContent::Clear(std::size_t slot) {
     const auto row = std::exchange(_quickOffers.at(slot), {});
     if (!row) return;
-    row->SetActive(false); // it makes way at once: a finger may already come down on what is below
+    row->SetActive(false); // at once, because the next tap may be for the row below
     row->Destroy();
 }
 

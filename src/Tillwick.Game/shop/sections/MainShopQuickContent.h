@@ -14,8 +14,8 @@ class MainShopData;
 class TutorialPlayerGoals;
 struct GemItem;
 
-// What can be bought next, at a glance: the cheapest upgrade for coins and the cheapest good one for seeds.
-// Each visit brings another thing for gems, and another pack of them.
+// A quick selection: the cheapest upgrade for coins and the cheapest good one for seeds. Each visit also
+// offers another item for gems, and another gem pack.
 class MainShopQuickContent : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -25,27 +25,27 @@ public:
     void OnEnabled() override;
     void OnDisabled() override { _seedOffers = {}; }
 
-    // The first offer is the farmer that the tutorial wants now.
+    // Whether the first offer is the farmer that the tutorial wants now.
     Kiln::Stream<bool> IsQuickUpgradesTutorialTarget() const;
 
 private:
     void OfferUpgrade(std::size_t slot, const IMainShopData::Items& items);
     void CreateQuickGemOffer();
     void CreateQuickIAPOffer();
-    // Nothing comes up in the place of what was sold until the next visit.
+    // Replaces an offer with a gap, which stays until the next visit.
     void Empty(std::size_t slot);
     Kiln::Stream<bool> IsSeedUpgradeSold() const;
     void Clear(std::size_t slot);
-    // Rows stand in the order of their slots, whichever was made last.
+    // Sorts the rows by slot, because new rows are added at the end.
     void FixSiblingOrder() const;
 
     Kiln::Need<const MainShopData> _shop{*this};
     Kiln::Need<const GemShopManager> _gemShop{*this};
     Kiln::Need<const GameService> _game{*this};
-    const TutorialPlayerGoals* _goals = nullptr; // where there is a tutorial
+    const TutorialPlayerGoals* _goals = nullptr; // null without a tutorial
     const GemItem* _currentGemItem = nullptr;
     std::array<Kiln::Ref<Kiln::SceneObject>, 4> _quickOffers;
-    std::string _seedUpgrade; // the id of the one that is offered, or was last
+    std::string _seedUpgrade; // id of the upgrade in slot 1, or of the last one there
     Kiln::Subscription _seedOffers;
 };
 

@@ -10,8 +10,8 @@ class ShoeboxAnalytics;
 class UIState;
 enum class MenuId;
 
-// Opens the player's shoeboxes and sells more of them, on the main farm. Once in each visit to the shop it
-// tells analytics that the player has scrolled as far as here.
+// Opens the player's shoeboxes and sells more of them, on the main farm. Reports once per visit to the shop
+// that the player has scrolled to this section.
 class MainShopShoeboxContent : public Kiln::Component {
 public:
     void OnCreated() override;

@@ -19,7 +19,7 @@ void MainShopUpgradeContent::OnCreated() {
     section.IsVisible.Follow(offered.Map([](const IMainShopData::Items& items) { return !items.empty(); }));
 }
 
-// Rows that stay are left as they are: the finger may be on one.
+// Keeps existing rows as they are, because the finger may be on one.
 void MainShopUpgradeContent::ShowRows(const IMainShopData::Items& offered) {
     constexpr std::size_t UpgradesShown = 10;
     const auto& section = *Get<MainShopSection>();

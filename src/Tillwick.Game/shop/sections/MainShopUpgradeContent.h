@@ -10,8 +10,8 @@ namespace Quorvel::Tillwick {
 
 class MainShopData;
 
-// Sells the upgrades that cost coins, or those that cost seeds: always the few cheapest ones. What is bought
-// goes, and the next one moves up. Below the last ones, the place of one more stays empty.
+// Sells upgrades for coins, or those for seeds: always the few cheapest ones. When one is bought, the next
+// one moves up. If none is left to move up, one place at the end stays empty.
 class MainShopUpgradeContent : public Kiln::Component {
 public:
     void OnCreated() override;

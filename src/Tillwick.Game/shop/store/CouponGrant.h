@@ -13,7 +13,7 @@ namespace Quorvel::Tillwick {
 
 struct IAPItem;
 
-// Packs of gems that are told apart from other products.
+// Recognises gem packs among the products.
 namespace EligibleGemPacks {
 // All packs of the shop, and those among them that coupons make bigger.
 inline constexpr std::array<std::string_view, 8> GemShopBundleIds{
@@ -21,11 +21,11 @@ inline constexpr std::array<std::string_view, 8> GemShopBundleIds{
     "com.quorvel.brusk.iap5", "com.quorvel.brusk.iap6", "com.quorvel.brusk.iap7", "com.quorvel.brusk.iap8"};
 inline constexpr std::array<std::string_view, 4> BundleIds{
     "com.quorvel.brusk.iap1", "com.quorvel.brusk.iap2", "com.quorvel.brusk.iap3", "com.quorvel.brusk.iap7"};
-// Whether coupons make it bigger.
+// Whether coupons make the pack bigger.
 bool Contains(const IAPItem& item);
-// The number of a pack in the shop, 1 to 8, or 0.
+// Returns the pack's number in the shop, 1 to 8, or 0.
 int PackNumber(const IAPItem& item);
-// Whether it is one of these packs.
+// Whether it is one of the shop's packs.
 bool IsGemShopPack(const IAPItem& item);
 } // namespace EligibleGemPacks
 
@@ -39,7 +39,7 @@ std::int64_t BoostedGems(std::int64_t baseGems, int bonusPercent);
 struct CouponGrant {
     static constexpr std::int32_t MinBonusPercent = 1;
     static constexpr std::int32_t MaxBonusPercent = 100;
-    // A payment may take so much longer than the campaign.
+    // How much longer than the campaign a payment may take.
     static constexpr Kiln::TimeSpan DeferredApprovalWindow{7 * Kiln::ticksPerDay};
 
     std::string CampaignId;
@@ -55,10 +55,10 @@ struct CouponGrant {
     static std::optional<CouponGrant> FromJSON(const Kiln::Json& json);
 
     bool IsValidFor(const IAPItem& item, Kiln::DateTime paidAt) const;
-    // The bonus that belongs to a purchase, if it is one that the game has promised.
+    // Returns the bonus in a purchase's payload, if it is valid for the product and the time of payment.
     static std::optional<CouponGrant> Resolve(const std::string& payload, const IAPItem& item,
                                               Kiln::DateTime paidAt);
-    // What the pack pays with it, or without one.
+    // Returns the gems in the pack, with or without a bonus.
     static std::int64_t MainRewardGems(const IAPItem& item, const std::optional<CouponGrant>& grant);
 
     friend bool operator==(const CouponGrant&, const CouponGrant&) = default;

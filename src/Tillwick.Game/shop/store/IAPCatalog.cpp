@@ -32,8 +32,8 @@ static std::shared_ptr<IAPItem> ReadItem(const TSVRow& row) {
     return item;
 }
 
-// What is wrong with a package without ads, or an empty text. The store asks one price for an id, but such
-// packages are offered side by side.
+// Returns what is wrong with a No Ads package, or an empty text. These packages are offered side by side, so
+// each needs its own id in the store, which has one price for each id.
 static std::string FindPackageViolation(const IAPCatalog::Catalog& items, const IAPItem& item) {
     const auto& id = item.StoreProductId;
     if (!NoAdsSkus::IsNoAdsProduct(item)) return "";

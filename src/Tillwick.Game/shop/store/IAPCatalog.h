@@ -16,12 +16,12 @@ public:
     static inline Catalog Items;
     static Catalog parseIAPs();
     static std::set<std::string> ParseAvailableSegments(const std::string& text);
-    // The product with this bundle id, or null, and the one that the store knows by this id.
+    // Returns the product with this bundle id, or with this id in the store. Null if there is none.
     static std::shared_ptr<const IAPItem> Find(const std::string& bundleId);
     static std::shared_ptr<const IAPItem> ResolveBySku(const std::string& storeProductId);
-    // The first product that is bought for this reward, or null.
+    // Returns the first product with this main reward, or null.
     static std::shared_ptr<const IAPItem> FirstWith(RewardType reward);
-    // One of the gem packs of the shop by its number, from 1, or null.
+    // Returns the shop's gem pack with this number, from 1, or null.
     static std::shared_ptr<const IAPItem> GemPack(int number);
 };
 

@@ -10,7 +10,7 @@ std::map<std::string, std::string> IAPItem::asDictionary() const {
     const auto& told = StoreProduct.Value();
     if (!told) return {{"Error", "The store has not told anything about " + StoreProductId}};
     const auto& title = told->Title;
-    const auto bracket = title.find('('); // before it stands a blank
+    const auto bracket = title.find('('); // comes after a space
     const bool hasBracket = bracket != std::string::npos && bracket > 0;
     return {{"Title", hasBracket ? title.substr(0, bracket - 1) : title},
             {"Description", told->Description},

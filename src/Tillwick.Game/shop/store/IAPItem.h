@@ -9,27 +9,27 @@
 
 namespace Quorvel::Tillwick {
 
-enum class IAPType { consumable, durable }; // a durable product is owned once
+enum class IAPType { consumable, durable }; // a durable product can be bought once
 
-// A product that is sold for money. Those of the catalog never change: who sells one for a certain crop,
-// event or price makes a copy.
+// A product that is sold for money. Those in the catalog never change: code that sells one for a certain
+// crop, event or price makes a copy.
 struct IAPItem {
     std::string BundleId;       // its key in the catalog
     std::string StoreProductId; // its key in the store
     Tillwick::IAPType IAPType = Tillwick::IAPType::consumable;
     std::string Name; // the key of its title
     Tillwick::Reward Reward;
-    std::vector<Tillwick::Reward> ExtraRewards; // with some of type none between them
+    std::vector<Tillwick::Reward> ExtraRewards; // may include some of type none
     bool OnSale = false;
     std::string OldPriceId; // the product whose price is shown as the old one
     float ReferencePrice = 0;
-    std::int32_t FixedPrice = 0;             // in cents, for statistics
-    std::set<std::string> AvailableSegments; // of players who are offered it now and then
-    // As the store tells it, some time after the start. Copies of the product share it.
+    std::int32_t FixedPrice = 0;             // in cents, for statistics and test payments
+    std::set<std::string> AvailableSegments; // segments of players who get it as a recurring offer
+    // The store's data, which arrives some time after the start. Copies of the product share it.
     Kiln::Property<std::optional<Tillwick::StoreProduct>> StoreProduct;
 
     static Tillwick::IAPType toIAPType(const std::string& text);
-    // "Title", "Description" and "Price" as the store tells them, or only "Error".
+    // Returns the "Title", "Description" and "Price" from the store, or only an "Error".
     std::map<std::string, std::string> asDictionary() const;
 };
 

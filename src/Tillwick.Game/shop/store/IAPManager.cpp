@@ -26,12 +26,12 @@
 
 namespace Quorvel::Tillwick {
 
-// Whether the reward is for a crop or an event that the player chooses. The catalog names none.
+// Whether the reward is for a crop or an event that the player chooses. The catalog doesn't name it.
 static bool IsChosen(const Reward& reward) {
     return reward.isCropReward() || reward.Type == RewardType::completeEventGoals;
 }
 
-// The crop or the event that the text of a sale names, or an empty text.
+// Returns the crop or event in the contents of a sale, or an empty text.
 static std::string ChoiceIn(const std::string& contents) {
     const auto item = IapItemConverter::Deserialize(contents);
     return item && IsChosen(item->Reward) ? item->Reward.PlotName.value_or("") : "";
@@ -61,7 +61,7 @@ void IAPManager::Initialize() {
     _store.FetchProducts(ids);
 }
 
-// Whoever must hear of a purchase is there once the farm has started.
+// Called once the farm has started, when all services that react to purchases exist.
 void IAPManager::ListenForPayments() {
     GiveWhatWaited();
     const auto& farm = _game.Farm;
@@ -124,8 +124,8 @@ void IAPManager::BuyIAP(const IAPItem& item, const std::string& placement, const
     TellFailure({id, PurchaseStatus::NotSaved, "The purchase can't be noted"});
 }
 
-// The product whose payment must go through before this one is sold, or an empty text: the same product, or
-// another one that completes the goals of the same event.
+// Returns the product whose pending payment blocks this sale, or an empty text: the same product, or another
+// one that completes the goals of the same event.
 std::string IAPManager::PendingProductFor(const IAPItem& item) const {
     if (PendingProducts.Contains(item.StoreProductId)) return item.StoreProductId;
     if (item.Reward.Type != RewardType::completeEventGoals) return "";
@@ -136,8 +136,8 @@ std::string IAPManager::PendingProductFor(const IAPItem& item) const {
     return "";
 }
 
-// What pays a factor of what the player has gets the amount that it pays now as its least: a harvest may come
-// before the payment.
+// A reward that multiplies the player's balance gets its present amount as a minimum, because a harvest may
+// come before the payment.
 IAPItem IAPManager::AsShown(IAPItem item) const {
     const auto keep = [this](Reward& reward) {
         if (reward.isFarmReward() && reward.isMultiplyReward())
@@ -173,7 +173,8 @@ void IAPManager::TakePending(const StorePayment& payment) {
     if (PutOff(payment)) _errors.ShowPendingPaymentPopup(payment.StoreProductId);
 }
 
-// The delivery comes later. Meanwhile other products can be bought. Answers whether the player has just paid.
+// Postpones the delivery, so that other products can be bought meanwhile. Returns whether the player has just
+// paid.
 bool IAPManager::PutOff(const StorePayment& payment) {
     if (_pendingPayments.contains(payment.TransactionId)) return false;
     const bool isNews = PurchaseInProgress.Value();
@@ -214,9 +215,9 @@ bool IAPManager::IsOwned(const IAPItem& item) const {
 
 // Delivery
 
-// Until the save with the contents stands on the disk, the store is asked for the payment again. So must its
-// copy: a save may be damaged later. While the player chooses between two farms, nothing is given: it would
-// go with this one.
+// The store is asked for the payment again until the contents are saved, also in the backup, because a save
+// may be damaged later. While the player chooses between two farms, nothing is delivered: it could be lost
+// with this farm.
 void IAPManager::TakePayment(const StorePayment& payment) {
     const auto& id = payment.TransactionId;
     if (IsSettled(payment) || _unsettled.contains(id)) return;
@@ -229,14 +230,14 @@ void IAPManager::TakePayment(const StorePayment& payment) {
     SetPending(payment, !stands);
     if (!stands) return;
     _unsettled.emplace(id, payment.PaidAt);
-    _calmTurns = 0;   // the payment itself may have taken days
+    _calmTurns = 0;   // wait again, because the payment may be days old
     SettlePayments(); // the save may be on the server by now
 }
 
-// The store hears of a delivery when the server has it. But it gives money back that nobody claims for some
-// days: after one, five minutes must do. By then another farm would have been found.
+// Acknowledges payments once the server has them in a save. The store refunds unacknowledged ones after some
+// days, so after one day, five calm minutes are enough: another farm would have been found by then.
 void IAPManager::SettlePayments() {
-    constexpr int fiveMinutes = 10; // turns
+    constexpr int fiveMinutes = 10; // turns of half a minute
     if (_unsettled.empty()) return;
     const auto& uploaded = _sync.UploadedSave().Value();
     const auto save = Kiln::Json::ParseSave(uploaded.empty() ? "{}" : uploaded, 1);
@@ -255,8 +256,8 @@ void IAPManager::SettlePayments() {
     if (!_unsettled.empty()) _sync.Request(SyncRequest::For(SyncReason::InAppPurchase));
 }
 
-// The store has told of all that isn't settled. Another device may have sold the rest, or the game was killed
-// before the farm was saved without the note.
+// Removes notes of finished purchases, once the store has reported all open ones. They may remain from
+// another device, or if the game was killed before the farm was saved without them.
 void IAPManager::DropSettledNotes() const {
     const auto& notes = _game.Player.PurchaseNotes;
     for (const auto& note : std::vector(notes.Items())) {
@@ -266,15 +267,15 @@ void IAPManager::DropSettledNotes() const {
     }
 }
 
-// The store tells of what was bought for good at each start: mostly the save that was loaded has it already.
+// Whether the save has what a restored payment was for. The store reports durable products at each start.
 bool IAPManager::IsSettled(const StorePayment& payment) const {
     if (!payment.IsRestored || _pendingPayments.contains(payment.TransactionId)) return false;
     const auto item = ResolveBySku(payment.StoreProductId);
     return IsDelivered(payment.TransactionId) || (item && IsOwned(*item));
 }
 
-// The first save shows whether anything can be saved now: the player gets nothing that would be gone after a
-// restart. The second one holds the contents together with the mark.
+// The first save shows whether the disk accepts one, so that the player gets nothing that a restart would
+// take away. The second one has the contents, and marks them as delivered.
 bool IAPManager::Deliver(const StorePayment& payment) {
     EndSale(payment.StoreProductId);
     const auto note = NoteOf(payment);
@@ -297,10 +298,10 @@ bool IAPManager::Deliver(const StorePayment& payment) {
            Save(Consts::SaveReasonPurchase, [&] { GiveContents(payment); });
 }
 
-// Whether there is anything to give now. Another version of the game may have sold a crop or an event's goals
-// that this one lacks. And no goal is paid twice while the event's farm exists: the player may have reached
-// all of them since the sale, or bought them on another device. The store keeps the payment until then, and
-// gives the money back after some days.
+// Whether the reward can be given now. This version of the game may lack the crop or the event's goals, if
+// another version sold them. And no goal is paid twice while the event's farm exists: the player may have
+// reached all of them since the sale, or bought them on another device. The store keeps such a payment, and
+// refunds it after some days.
 bool IAPManager::CanGive(const Reward& reward) const {
     if (!IsChosen(reward)) return true;
     const auto name = reward.PlotName.value_or("");
@@ -317,7 +318,7 @@ bool IAPManager::IsDelivered(const std::string& transactionId) const {
     return std::ranges::count(_game.Player.DeliveredTransactionIds, transactionId) > 0;
 }
 
-// Takes what belongs to that farm out of the contents, into a note that waits for its next visit.
+// Moves rewards for the sale's farm out of the contents, into a note that waits for the next visit there.
 static void LeaveForItsFarm(IAPItem& contents, const PurchaseNote& sale, const PlayerData& player) {
     IAPItem rest = contents;
     bool isAny = false;
@@ -343,7 +344,7 @@ void IAPManager::GiveContents(const StorePayment& payment) {
                             : PurchaseNote{.StoreProductId = payment.StoreProductId,
                                            .TransactionId = payment.TransactionId};
     const auto item = ItemOf(payment, found);
-    // The game may hear of a payment long after it was made.
+    // The time of payment counts, which may be long ago.
     const auto paidAt = std::min(payment.PaidAt, _game.timeService.NowUTC());
     const auto coupon = CouponGrant::Resolve(note.Contents, *item, paidAt);
     const auto noAds = _noAds.WorthOf(*item, found.get(), payment.IsRestored);
@@ -370,8 +371,8 @@ void IAPManager::GiveContents(const StorePayment& payment) {
                           note.CalendarMonth});
 }
 
-// What comes during a harvest would go with the season: the next one takes it. The main farm takes what was
-// bought on one that is over, even if that is still shown.
+// During a harvest, rewards for the farm would be lost with the season, so the next one takes them. If the
+// event of the sale is over, the main farm takes them, even while the event's farm is still shown.
 bool IAPManager::IsForThisFarm(const PurchaseNote& note) const {
     if (_game.HarvestManager->HarvestEventOnGoing().Value()) return false;
     const auto* farm = _game.Player.EventStates.Find(note.Farm);
@@ -394,18 +395,18 @@ void IAPManager::GiveWhatWaited() {
     });
 }
 
-// The player may have given up the sale of the note, and paid for another crop or event on another device. A
-// text that names none says nothing about that.
+// Whether the payment is for another crop or event than the note: the player may have given up that sale, and
+// paid on another device. A payment that names none may match.
 static bool NamesAnother(const StorePayment& payment, const PurchaseNote& note) {
     const auto chosen = ChoiceIn(payment.Payload);
     return !chosen.empty() && chosen != ChoiceIn(note.Contents);
 }
 
-// That of the transaction, or else the newest one that waits for its transaction.
+// Returns the transaction's note, or else the product's newest one without a transaction.
 IAPManager::Note IAPManager::NoteOf(const StorePayment& payment) const {
     Note waiting;
     for (const auto& note : _game.Player.PurchaseNotes) {
-        if (note->IsPaid) continue; // what is left of it waits for its farm
+        if (note->IsPaid) continue; // only has rewards that wait for their farm
         const bool isWaiting = note->TransactionId.empty();
         if (!isWaiting && note->TransactionId == payment.TransactionId) return note;
         if (isWaiting && note->StoreProductId == payment.StoreProductId && !NamesAnother(payment, *note))
@@ -424,8 +425,8 @@ void IAPManager::KeepTransaction(const StorePayment& payment) const {
     notes.Replace(static_cast<std::size_t>(place), std::make_shared<const PurchaseNote>(known));
 }
 
-// What was promised stands in the note. Without one the catalog says it, and the store's text, which may have
-// been changed, only names the crop or the event that the player chose.
+// The note says what was promised. Without one, the catalog does, and the store's payload, which may have
+// been changed, only names the crop or event that the player chose.
 std::shared_ptr<const IAPItem> IAPManager::ItemOf(const StorePayment& payment, const Note& note) const {
     const auto noted = IapItemConverter::Deserialize(note ? note->Contents : payment.Payload);
     const auto sold = note && noted ? Find(noted->BundleId) : nullptr;

@@ -18,7 +18,7 @@ class NoAdsEntitlement;
 class RewardService;
 struct PurchaseNote;
 
-// Tells that a product was paid for and delivered.
+// A purchase that was delivered or refunded.
 struct IAPTransactionState {
     std::shared_ptr<const IAPItem> Item;
     std::optional<StoreProduct> Product;
@@ -27,14 +27,14 @@ struct IAPTransactionState {
     bool IsValidated = false;
     bool IsRestored = false;
     std::optional<Tillwick::CouponGrant> CouponGrant;
-    std::optional<NoAdsPackage> NoAds; // for a game without ads
+    std::optional<NoAdsPackage> NoAds; // if the product removes ads
     std::string Placement;
     int CalendarMonth = 0;
 };
 
-// What one sale adds to its product. It travels in the purchase's note until everything is delivered.
+// The terms of one sale. The purchase note keeps them until everything is delivered.
 struct SaleTerms {
-    int CalendarMonth = 0; // of a product of the calendar
+    int CalendarMonth = 0; // for products of the login calendar
     std::optional<CouponGrant> Coupon;
     std::optional<NoAdsPackage> NoAds;
 };
@@ -50,10 +50,10 @@ struct IAPFailure {
     StoreFailure Failure;
 };
 
-// Sells products for money and delivers them, each payment exactly once. A note in the save holds what is
-// sold from the start on. What the player gets and the mark that it was delivered reach the disk in one save.
-// The store keeps the payment, and the farm its note, until the server has such a save too: another farm that
-// takes this one's place before gets all that was paid for.
+// Sells products for money, and delivers each payment exactly once. A purchase note in the save holds what is
+// sold, from the start of the sale. The contents and the mark that they were delivered are written in one
+// save. The store keeps the payment, and the farm its note, until the server has such a save too: if another
+// farm replaces this one before, it gets everything that was paid for.
 class IAPManager : public IAPCatalog, public IStoreProducts, public Kiln::IInitializable {
 public:
     IAPManager(GameService& game, ISaveLoad& saveLoad, IStore& store, RewardService& rewards,
@@ -71,14 +71,15 @@ public:
 
     const Kiln::Property<std::shared_ptr<const IAPItem>> CurrentlyActiveIAP; // null while nobody buys
     const Kiln::ReadOnlyProperty<bool> PurchaseInProgress;
-    // Products whose payment or delivery takes longer, by their ids in the store. They aren't sold again.
+    // Ids in the store of products whose payment or delivery takes longer. They can't be bought again
+    // meanwhile.
     const Kiln::Collection<std::string> PendingProducts;
 
     const Kiln::Subject<IAPStart> IAPStarted;
     const Kiln::Subject<IAPFailure> IAPNotCompleted;
     const Kiln::Subject<IAPTransactionState> IAPCompleted; // the player has the contents already
     const Kiln::Subject<IAPTransactionState> IAPRefunded;
-    // What the player had bought before is no new sale.
+    // Restored purchases aren't new sales.
     static bool ShouldTrackSale(const IAPTransactionState& purchase) { return !purchase.IsRestored; }
 
 private:
@@ -124,8 +125,8 @@ private:
     ISyncManager& _sync;
     const Kiln::Property<bool> _productDataFetched{false};
     std::map<std::string, StorePayment> _pendingPayments; // by transaction
-    std::map<std::string, Kiln::DateTime> _unsettled;     // when it was paid, by transaction
-    int _calmTurns = 0; // of half a minute, awake, with a network, and without a choice between two farms
+    std::map<std::string, Kiln::DateTime> _unsettled;     // payment times of unacknowledged transactions
+    int _calmTurns = 0; // half-minutes in the foreground, with a network and no sync conflict
 };
 
 } // namespace Quorvel::Tillwick

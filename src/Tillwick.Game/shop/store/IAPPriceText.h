@@ -8,7 +8,7 @@ namespace Quorvel::Tillwick {
 
 class IAPManager;
 
-// Writes a product's price into the text beside it, as soon as the store has told it.
+// Shows a product's price in the text of the same object, once the store has sent it.
 class IAPPriceText : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

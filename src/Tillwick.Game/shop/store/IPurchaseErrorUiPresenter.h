@@ -4,13 +4,13 @@
 
 namespace Quorvel::Tillwick {
 
-// Tells the player why there is nothing yet for the money.
+// Tells the player why a purchase has failed or must wait.
 class IPurchaseErrorUiPresenter {
 public:
     virtual ~IPurchaseErrorUiPresenter() = default;
     virtual void ShowNoInternetConnection() = 0;
     virtual void ShowPendingPaymentPopup(const std::string& storeProductId) = 0;
-    // The purchase has failed, and nothing was paid.
+    // for a No Ads package
     virtual void ShowPurchaseFailed() = 0;
 };
 

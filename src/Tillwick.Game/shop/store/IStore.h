@@ -13,19 +13,19 @@ namespace Quorvel::Tillwick {
 struct StoreProduct {
     std::string Title; // some stores add the game's name in brackets
     std::string Description;
-    std::string Price; // as it is to be shown
+    std::string Price; // formatted for display
     double DecimalPrice = 0;
     std::string Currency; // ISO code
 
     friend bool operator==(const StoreProduct&, const StoreProduct&) = default;
 };
 
-// A payment, by the id that the store has given it.
+// A payment, as the store reports it.
 struct StorePayment {
     std::string StoreProductId;
     std::string TransactionId;
-    std::string Payload;     // what the game gave along
-    bool IsRestored = false; // bought for good, and delivered before
+    std::string Payload;     // text passed to Buy
+    bool IsRestored = false; // a durable product, delivered before
     bool IsValidated = false;
     Kiln::DateTime PaidAt; // in UTC
 };
@@ -39,8 +39,8 @@ struct StoreFailure {
     std::string TransactionId; // of a payment that was pending
 };
 
-// A store that takes money. It keeps every payment until the game says that it has delivered, and answers
-// none of these inside the call.
+// A store that takes money. It keeps every payment until the game acknowledges it, and only answers through
+// the streams below, after the call has returned.
 class IStore {
 public:
     virtual ~IStore() = default;
@@ -48,9 +48,9 @@ public:
     virtual void FetchProducts(const std::vector<std::string>& storeProductIds) = 0;
     // Lets the player pay.
     virtual void Buy(const std::string& storeProductId, const std::string& payload) = 0;
-    // Tells again of every payment that is pending or not delivered, and then that these were all.
+    // Sends all payments again that are pending, unacknowledged or for durable products, then PaymentsTold.
     virtual void TellPayments() = 0;
-    // The player has what was paid for.
+    // Confirms that the player has what was paid for.
     virtual void Acknowledge(const std::string& transactionId) = 0;
 
     const Kiln::Subject<std::map<std::string, StoreProduct>> ProductsFetched;

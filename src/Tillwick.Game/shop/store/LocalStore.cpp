@@ -117,7 +117,7 @@ void LocalStore::Later(double seconds, std::function<void()> answer) {
     _subscriptions.Add(Kiln::MainThread().After(seconds, std::move(answer)));
 }
 
-// Its file, as a real store remembers what was paid
+// The file of payments, which a real store keeps as well
 
 void LocalStore::Write() const {
     Json sales(Json::Kind::Array);

@@ -9,27 +9,27 @@ namespace Quorvel::Tillwick {
 
 class ILocalizationService;
 
-// What the test payments may get wrong.
+// Faults that test payments can simulate.
 enum class StoreTrouble {
     None,
     Declines,
-    StaysPending, // until it is settled
+    StaysPending, // until Settle is called
     TellsLate,
     TellsTwice,
 };
 
-// The store of a game without one: it behaves as a real one does, down to payments that outlive the game, but
-// all it ever shows is a dialog which says that this is a test and that nothing is charged.
+// Replaces a real store and behaves like one: payments even outlive the game. But the player only sees a
+// dialog which says that this is a test and that nothing is charged.
 class LocalStore : public IStore {
 public:
     static constexpr const char* FILE = "/testStore.json";
 
     LocalStore(const GameInstantiator& instantiator, const ILocalizationService& texts);
 
-    StoreTrouble Trouble = StoreTrouble::None; // from now on
-    // The payments that are pending go through.
+    StoreTrouble Trouble = StoreTrouble::None; // simulated from now on
+    // Lets pending payments go through.
     void Settle();
-    // The player gets back what was paid last.
+    // Refunds the last payment.
     void Refund();
 
     void FetchProducts(const std::vector<std::string>& storeProductIds) override;

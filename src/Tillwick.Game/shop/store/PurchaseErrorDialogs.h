@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 class ILocalizationService;
 class ISystemDialog;
 
-// Tells it in dialogs that stand above everything else, as the store's own do.
+// Shows dialogs above everything else, like the store's own.
 class PurchaseErrorDialogs : public IPurchaseErrorUiPresenter {
 public:
     PurchaseErrorDialogs(ISystemDialog& dialog, const ILocalizationService& texts)

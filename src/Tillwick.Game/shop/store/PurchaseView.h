@@ -9,8 +9,8 @@ namespace Quorvel::Tillwick {
 class IAPManager;
 class ILocalizationService;
 
-// Stands on a PriceButton that sells a product for money, and shows the store's price, or that the payment
-// is still pending. What a tap does is up to the button.
+// Shows the store's price on a PriceButton, or that a payment for the product is pending. What a tap does is
+// up to the button.
 class PurchaseView : public Kiln::Component {
 public:
     void SetProduct(const std::string& storeProductId);

@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 
 using Breach = std::optional<std::string>;
 
-// A time that is still to come counts as now: somebody has set the clock back.
+// A start in the future counts as now: the clock has been set back.
 double InterstitialCooldown::SecondsLeft(Kiln::DateTime now) const {
     return std::max(0.0, DurationSeconds - (now - std::min(StartUtc, now)).TotalSeconds());
 }

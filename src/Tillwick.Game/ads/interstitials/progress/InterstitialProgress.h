@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// No ad comes for so long after the one that ended then.
+// After an ad that ended at StartUtc, no interstitial comes for this long.
 struct InterstitialCooldown {
     Kiln::DateTime StartUtc;
     std::int32_t DurationSeconds = 0;
@@ -22,7 +22,7 @@ struct InterstitialAttemptRecord {
     std::int64_t CycleIndex = 0; // the day of its launch
 };
 
-// What the save remembers of the ads between two parts of the game, for one player and whatever campaign.
+// What the save knows of the player's interstitials. It outlives the campaign under which it is saved.
 class InterstitialProgress : public CampaignProgress {
 public:
     using CampaignProgress::CampaignProgress;
@@ -30,7 +30,7 @@ public:
     bool IsTerminal() const override { return false; }
     std::optional<std::string> TryFindInvariantBreach() const override;
 
-    std::int64_t CycleIndex = 0; // the day, counted from the installation, of the next two
+    std::int64_t CycleIndex = 0; // days since the installation; the next two are of that day
     std::int32_t ImpressionsInCycle = 0;
     std::int32_t CapForCycle = 0;
     std::optional<InterstitialCooldown> Cooldown;

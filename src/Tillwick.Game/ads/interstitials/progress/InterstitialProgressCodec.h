@@ -4,8 +4,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Writes the progress of interstitials into the save. What it can't read it names, as nobody knows then how
-// many ads there were.
+// Saves and loads the progress of interstitials. An invalid field is an error, because a default might allow
+// too many ads.
 class InterstitialProgressCodec : public ICampaignProgressCodec {
 public:
     std::string FrameworkId() const override;

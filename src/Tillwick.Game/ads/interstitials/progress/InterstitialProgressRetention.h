@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Another campaign mustn't let the ads of a day begin anew.
+// The next campaign mustn't reset the number of today's ads.
 class InterstitialProgressRetention : public ICampaignProgressRetention {
 public:
     std::optional<std::string> KeepReason(const CampaignProgressEnvelope& envelope,

@@ -21,7 +21,7 @@ static std::shared_ptr<InterstitialProgress> RecordOf(const CampaignProgressEnve
 
 bool InterstitialStateRepository::WritesSuppressed() const { return _saveLoad.SuppressPlayerWrites(); }
 
-// Finding it
+// Loading
 
 InterstitialStateLoad InterstitialStateRepository::Load() {
     const auto envelope = ResolveSingleEnvelope();
@@ -33,13 +33,13 @@ InterstitialStateLoad InterstitialStateRepository::Load() {
     return {.WasTombstoned = true};
 }
 
-// There should be one. Of several, the others are removed.
+// There should be only one record. Otherwise keeps the best and removes the others.
 InterstitialStateRepository::Envelope InterstitialStateRepository::ResolveSingleEnvelope() {
     Envelope kept;
     int count = 0;
     for (const auto& [id, envelope] : _store.Entries()) {
         if (envelope->FrameworkId != InterstitialAdsIds::FrameworkId) continue;
-        _store.TryGet<InterstitialProgress>(id); // reads it
+        _store.TryGet<InterstitialProgress>(id); // decodes the record
         ++count;
         if (!kept || Outranks(envelope, kept)) kept = envelope;
     }
@@ -47,7 +47,7 @@ InterstitialStateRepository::Envelope InterstitialStateRepository::ResolveSingle
     return kept;
 }
 
-// One that can be read, the newest of them.
+// Prefers a readable record, then the newer one.
 bool InterstitialStateRepository::Outranks(const Envelope& candidate, const Envelope& kept) {
     const bool isHealthy = RecordOf(*candidate) != nullptr;
     if (isHealthy != (RecordOf(*kept) != nullptr)) return isHealthy;
@@ -63,7 +63,7 @@ void InterstitialStateRepository::RemoveDuplicatesOf(const Envelope& kept) {
                         removed.size(), Kiln::Join(removed, ", ")));
 }
 
-// Saving it
+// Saving
 
 InterstitialStateRepository::Progress InterstitialStateRepository::Save(const Progress& progress,
                                                                         const std::string& liveCampaignId) {
@@ -110,7 +110,7 @@ bool InterstitialStateRepository::TryWrite(const Progress& entry) {
         return false;
     }
     try {
-        _store.Remove(id); // which nobody could read
+        _store.Remove(id); // in case there is an unreadable record
         _store.Upsert(entry);
         return true;
     } catch (...) {

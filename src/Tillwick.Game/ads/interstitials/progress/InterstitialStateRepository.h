@@ -11,14 +11,14 @@ class CampaignProgressStore;
 class ISaveLoad;
 class PlayerData;
 
-// What was found in the save.
+// The result of loading the progress.
 struct InterstitialStateLoad {
-    std::shared_ptr<InterstitialProgress> Progress; // null when there is none that can be used
-    bool WasTombstoned = false;                     // there is one, but nobody can read it
+    std::shared_ptr<InterstitialProgress> Progress; // null if there is none, or it can't be read
+    bool WasTombstoned = false;                     // there is a record, but it can't be read
 };
 
-// Keeps the one progress of the player in the save. It goes along with the campaign that is live, so that a
-// new one begins neither the day nor the cooldown anew.
+// Keeps the player's progress with interstitials in the save. Each new campaign takes it over, so that
+// neither the day's count nor the cooldown starts again.
 class InterstitialStateRepository {
 public:
     using Progress = std::shared_ptr<InterstitialProgress>;
@@ -28,10 +28,10 @@ public:
         : _store(store), _saveLoad(saveLoad), _player(player) {}
 
     InterstitialStateLoad Load();
-    // Saves at once, under the live campaign if there is one. Answers with the record to go on with. Without
-    // a campaign only a record that was there before is kept.
+    // Saves at once, under the live campaign if there is one. Without a campaign, only updates a record that
+    // exists already. Returns the progress to use from now on.
     Progress Save(const Progress& progress, const std::string& liveCampaignId);
-    // While a copy from the cloud takes this save's place, nothing can be kept.
+    // Whether nothing can be saved, because a copy from the cloud is replacing this save.
     bool WritesSuppressed() const;
 
 private:

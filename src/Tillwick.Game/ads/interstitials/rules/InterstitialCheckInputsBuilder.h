@@ -13,7 +13,7 @@ class InterstitialSessionClock;
 class MenuSlot;
 class PriorityWindows;
 
-// Gathers what speaks for and against an ad. The config and the progress may be null.
+// Gathers the inputs of InterstitialCheckOrder. The config and the progress may be null.
 class InterstitialCheckInputsBuilder {
 public:
     InterstitialCheckInputsBuilder(const GameService& game, const INoAdsEntitlement& noAds,
@@ -21,22 +21,24 @@ public:
                                    const PriorityWindows& windows, const MenuSlot& slot)
         : _game(game), _noAds(noAds), _clock(clock), _ads(ads), _windows(windows), _slot(slot) {}
 
-    // For a request. The first one in a session that gets as far decides how long the session is protected.
+    // For a request. The first one in a session that passes the earlier checks also fixes how long the
+    // session has no ads.
     InterstitialCheckInputs Build(AdPlacement placement, const InterstitialAdsConfig* config,
                                   const InterstitialProgress* progress, bool isCooldownOver) const;
-    // For testers: it changes nothing.
+    // The same for testers: it changes nothing.
     InterstitialCheckInputs Explain(AdPlacement placement, const InterstitialAdsConfig* config,
                                     const InterstitialProgress* progress, bool isCooldownOver) const;
 
     bool HasNonNoAdsPurchase() const;
     bool NoAdsActive() const;
-    Kiln::DateTime InstallUtcTime() const; // no date when it isn't known
+    Kiln::DateTime InstallUtcTime() const; // an empty date if it isn't known
     std::int64_t CycleAt(Kiln::DateTime now) const;
 
-    // The last ad of any kind counts even if the progress doesn't know of it yet.
+    // Includes the last ad of any kind, which the progress may not know yet.
     bool IsCooldownOver(const InterstitialAdsConfig* config, const InterstitialProgress* progress,
                         Kiln::DateTime now) const;
-    // The one that begins with this end, unless the saved one began later.
+    // Returns the cooldown that starts with this end of an ad, or nothing if the saved one is at least as
+    // new.
     static std::optional<InterstitialCooldown>
     CooldownAfterNewerEnd(const std::optional<FullScreenAdEnd>& end,
                           const std::optional<InterstitialCooldown>& saved,

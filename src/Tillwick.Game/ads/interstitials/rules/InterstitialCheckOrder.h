@@ -9,22 +9,22 @@ namespace Quorvel::Tillwick {
 
 struct InterstitialAdsConfig;
 
-// Why there is no ad, in the order in which it is looked at.
+// Why there is no interstitial, in the order of the checks.
 enum class InterstitialSkipReason {
     NoCampaign,
     PlacementDisabled,
-    PurchaseRule, // who has paid for anything sees none
+    PurchaseRule, // No Ads is active, or the player has bought anything else
     TutorialNotDone,
     SessionProtection,
     Cooldown,
     DailyCap,
     AdInFlight,
     NotReady,
-    PriorityWindow, // something else is open, or about to open
+    PriorityWindow, // something more important is open, or about to open
     MenuSlotBusy,
 };
 
-// All that speaks for and against an ad at one moment.
+// The facts that decide whether an interstitial is allowed.
 struct InterstitialCheckInputs {
     const InterstitialAdsConfig* Config = nullptr; // null while there is no campaign
     AdPlacement Placement = AdPlacement::none;
@@ -41,9 +41,9 @@ struct InterstitialCheckInputs {
     bool MenuSlotFree = false;
 };
 
-// Decides whether an ad may come between two parts of the game.
+// Decides whether an interstitial is allowed.
 struct InterstitialCheckOrder {
-    // Nothing when an ad may be shown.
+    // Returns nothing if an ad may be shown.
     static std::optional<InterstitialSkipReason> FirstFailure(const InterstitialCheckInputs& inputs);
     static bool IsPlacementEnabled(const InterstitialAdsConfig& config, AdPlacement placement);
 };

@@ -51,7 +51,7 @@ double InterstitialSessionClock::ProtectionElapsedSeconds() const {
     return std::max(0.0, Realtime() - _protectionStartRealtime);
 }
 
-// Below 0 while nobody has asked in this session.
+// Returns -1 until IsProtectionOver has set the value.
 int InterstitialSessionClock::SavedProtectionSeconds() const {
     return _prefs.GetInt(ProtectionSecondsKey, -1);
 }
@@ -68,7 +68,7 @@ void InterstitialSessionClock::MarkFarmInteractive() {
         StartSession(now);
 }
 
-// A session that began by the device's time can't be measured.
+// Without the server's time, a session can't be measured or continued.
 std::optional<double> InterstitialSessionClock::TryContinueSession(Kiln::DateTime now) const {
     const bool isMeasured =
         _serverTime.IsServerTimeSyncedThisSession().Value() && _prefs.GetInt(SessionUnsyncedKey, 1) == 0;
@@ -89,7 +89,7 @@ void InterstitialSessionClock::StartSession(Kiln::DateTime now) {
     _protectionStartRealtime = Realtime();
 }
 
-// An ad sends the game into the background as well.
+// An ad isn't a break, though it sends the game into the background.
 void InterstitialSessionClock::OnApplicationPause(bool isPaused) {
     if (!IsFarmInteractive() || _ads.FullScreenAdInFlight().Value()) return;
     isPaused ? RecordBackground() : ReturnFromBackground();
@@ -101,7 +101,7 @@ void InterstitialSessionClock::RecordBackground() {
     _prefs.Save();
 }
 
-// The device's clock may have been set back meanwhile, and the other one may stand still while it sleeps.
+// Measures the time away with both clocks, because the date may have been set back.
 void InterstitialSessionClock::ReturnFromBackground() {
     if (!_backgroundRealtime) return;
     const auto now = _time.NowUTC();

@@ -16,9 +16,8 @@ namespace Quorvel::Tillwick {
 
 class IAdService;
 
-// Knows for how long the player has been playing, as no ad comes between two parts of the game right after
-// the start. Whoever was away for less than ten minutes goes on with the same session, also when the game was
-// started anew. It lives as long as the game.
+// Measures the player's session, which begins without interstitials. It continues if the player was away for
+// less than ten minutes, even if the game was restarted. The clock lives as long as the game.
 class InterstitialSessionClock {
 public:
     static constexpr double NewSessionGapSeconds = 600;
@@ -26,23 +25,25 @@ public:
     InterstitialSessionClock(IPlayerPrefs& prefs, const IAdService& ads, const IServerTimeSync& serverTime,
                              const ITimeService& time);
 
-    // The player sees the farm. Only the first time counts.
+    // To be called when the player sees the farm. Only the first call counts.
     void MarkFarmInteractive();
     bool IsFarmInteractive() const { return _farmInteractiveRealtime.has_value(); }
 
-    // Whether ads may come, for a campaign that keeps them away for so many seconds. The first question in a
-    // session decides: from then on, no other campaign changes its protection.
+    // Whether interstitials are allowed, for a campaign that forbids them for this many seconds. The first
+    // call in a session fixes that time: later campaigns don't change it.
     bool IsProtectionOver(int protectionSeconds);
-    // How long they are still kept away; nothing before the farm. Asking changes nothing.
+    // Returns the seconds until interstitials are allowed, or nothing before the farm is seen. Changes
+    // nothing.
     std::optional<double> ProtectionRemainingSeconds(int protectionSeconds) const;
-    // Whether a cooldown that began before this start of the game is surely over, whatever the clocks say.
+    // Whether a cooldown of this length is over even if it began just before this run of the game.
     bool IsUnreliableTimeBlockOver(int cooldownSeconds) const;
 
 private:
     double ProtectionElapsedSeconds() const;
     int SavedProtectionSeconds() const;
 
-    // Answers how long the session's protection has run that was left when the game ended.
+    // Returns how many seconds ago the protection of the saved session began, or nothing if that session
+    // can't continue.
     std::optional<double> TryContinueSession(Kiln::DateTime now) const;
     void StartSession(Kiln::DateTime now);
     void OnApplicationPause(bool isPaused);
@@ -53,9 +54,9 @@ private:
     const IAdService& _ads;
     const IServerTimeSync& _serverTime;
     const ITimeService& _time;
-    // In seconds that nobody can change.
+    // In monotonic seconds, as anybody can change the date.
     std::optional<double> _farmInteractiveRealtime;
-    double _protectionStartRealtime = 0; // before the start of the game, if the session goes on
+    double _protectionStartRealtime = 0; // before the start of the game if the session continues
     std::optional<double> _backgroundRealtime;
     Kiln::Subscription _pauses;
 };

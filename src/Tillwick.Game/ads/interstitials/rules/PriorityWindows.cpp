@@ -45,7 +45,7 @@ std::string PriorityWindows::FirstOpenOrDue() const {
     const std::string next = _popups.NextName();
     for (const auto& [name, isOpenOrDue] : _probes)
         if (next == name || isOpenOrDue()) return name;
-    return next; // whatever else is about to open by itself
+    return next; // another popup that is about to open, or nothing
 }
 
 bool PriorityWindows::IsAutomaticOfferMenu(MenuId menu) {

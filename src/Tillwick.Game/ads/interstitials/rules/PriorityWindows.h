@@ -16,27 +16,27 @@ class GameService;
 class PopupHost;
 class UIState;
 
-// What matters more to a player than an ad does: none covers it, and none comes before it.
+// Windows that matter more than an interstitial, which neither covers nor precedes them.
 class PriorityWindows {
 public:
     PriorityWindows(const GameService& game, const UIState& uiState, const IErrorWindowService& errors,
                     const PopupHost& popups);
 
-    // The name of the first one that is open or about to open, or nothing.
+    // Returns the name of the first one that is open or due, or an empty text.
     std::string FirstOpenOrDue() const;
     bool AnyOpenOrDue() const { return !FirstOpenOrDue().empty(); }
 
-    // Those that sell something and open by themselves.
+    // Whether the menu sells something and opens by itself.
     static bool IsAutomaticOfferMenu(MenuId menu);
 
 private:
     struct Probe {
-        const char* Name; // also that of the popup while it waits for its turn
+        const char* Name; // also that of its PopupRequest
         std::function<bool()> IsOpenOrDue;
     };
 
     const PopupHost& _popups;
-    std::vector<Probe> _probes; // in order of their weight
+    std::vector<Probe> _probes; // the most important first
 };
 
 } // namespace Quorvel::Tillwick

@@ -18,7 +18,7 @@ void CloudSyncConflictResolver::Describe(Kiln::ClassInfo& info) {
                                                            &CloudSyncConflictResolver::PostponeConflict);
 }
 
-// Empty for what is no time at which anybody has played.
+// Returns an empty text if the time is missing or invalid.
 static std::string TimeText(std::int64_t ticks) {
     if (ticks <= 0 || ticks > Kiln::DateTime::maxTicks) return "";
     return Kiln::DateTime(ticks).ToString(Consts::ConflictDateFormat);
@@ -39,8 +39,9 @@ CloudSyncSnapshotData CloudSyncConflictResolver::Cloud() const {
     return snapshot;
 }
 
-// The game may be killed before the server answers: then the farm that it has got must be the one on the
-// disk. But only its consent makes a farm the account's own: until then each sync finds the other one first.
+// Saves before the upload: if the game is killed before the response, the disk must have what the server has.
+// The farm gets the account's id only when the server has accepted it: until then, each sync finds the
+// conflict again.
 Kiln::Task<> CloudSyncConflictResolver::ChooseLocal() {
     if (!EnsureConnected()) co_return;
     auto& player = _game.Player;
@@ -71,7 +72,7 @@ Kiln::Task<> CloudSyncConflictResolver::ChooseCloud() {
         co_return;
     }
     if (!EnsureConnected()) co_return;
-    // The save finds out whether the disk takes the other farm, and tells the player if not.
+    // This save shows whether the disk has room for the other farm. If not, it tells the player.
     _saveLoad.Save(_game.Player, Consts::SaveReasonConflictResolved);
     if (!_saveLoad.IsOnDisk() || !_known.Promise()) co_return;
     const auto json = CloudPlayerId::AlignToKestrun(_cloud.CloudJson, _cloudAuth.PlayerId());

@@ -17,8 +17,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Carries out the choice, first on the server and then on the device. Where that fails all stays as it is,
-// and the player can choose again; so can who has chosen while the other device played on.
+// Carries out the player's choice, first on the server and then on the device. If that fails, or if another
+// device has saved meanwhile, both farms stay as they are and the player can choose again.
 class CloudSyncConflictResolver : public ICloudSyncConflictResolver, public Kiln::IDisposable {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -40,7 +40,7 @@ public:
     void PostponeConflict() override;
 
 private:
-    // Each answers whether the choice can go on; otherwise the player is told, or sees another farm.
+    // Each returns whether the choice can be carried out. If not, the player is told, or sees the newer farm.
     bool EnsureConnected() const;
     Kiln::Task<bool> Upload(std::string json, std::string choice);
     // Whether the server has a farm by now that the player has not seen.
@@ -61,7 +61,7 @@ private:
     CloudSaveVersionGuard& _versionGuard;
     ISyncManager& _sync;
     CloudCopy _cloud;
-    std::set<std::int64_t> _sent; // farms from here, which may have arrived without an answer
+    std::set<std::int64_t> _sent; // times of saves sent from here, with or without a response
     bool _isDisposed = false;
 };
 

@@ -13,8 +13,8 @@ namespace Quorvel::Tillwick {
 class ICloudSyncConflictResolver;
 class PlayerData;
 
-// The cloud has another farm than this device. Unless the server decides, the player is asked, as soon as a
-// farm is shown. A farm that is left without an answer leaves the question to the next one.
+// The cloud has another farm than this device. Unless the server decides, the player is asked as soon as a
+// farm is shown. If the player leaves that farm without an answer, the next farm asks again.
 class ConflictSyncState : public BaseState<SyncState> {
 public:
     ConflictSyncState(SyncManager& sync, ServerForcedApplyService& forcedApply,
@@ -40,7 +40,7 @@ private:
     const ITimeService& _timeService;
     ICloudAnalytics& _analytics;
     PendingConflictPayload _conflict;
-    Kiln::Subscription _answer; // from the farm that is shown
+    Kiln::Subscription _answer; // waits for the player's answer on the farm that is shown
 };
 
 } // namespace Quorvel::Tillwick

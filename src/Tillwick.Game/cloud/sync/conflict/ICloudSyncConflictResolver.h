@@ -6,22 +6,22 @@
 
 namespace Quorvel::Tillwick {
 
-// Lets the player choose when the progress in the cloud is not that of the device.
+// Lets the player choose between the progress on the device and that in the cloud.
 class ICloudSyncConflictResolver {
 public:
     virtual ~ICloudSyncConflictResolver() = default;
 
-    // What is shown of the two.
+    // Summaries of the two for the player.
     virtual CloudSyncSnapshotData Local() const = 0;
     virtual CloudSyncSnapshotData Cloud() const = 0;
-    // The cloud's progress; to be given before the player's CloudSyncConflict is set.
+    // Sets the cloud's progress. To be called before the player's CloudSyncConflict is set.
     virtual void PresentCloud(const CloudCopy& copy) = 0;
 
-    // Each ends when the choice is carried out, or when the player has learned why it can't be. Then the
-    // conflict stays open. Cloud is another farm afterwards if the one that was shown has gone on.
+    // Each task ends when the choice has been carried out, or the player has been told why it can't be. If
+    // another device has saved meanwhile, the conflict stays open and Cloud returns the newer farm.
     virtual Kiln::Task<> ChooseLocal() = 0;
     virtual Kiln::Task<> ChooseCloud() = 0;
-    // Goes on with the device's progress for now.
+    // Continues with the device's progress for now.
     virtual void PostponeConflict() = 0;
 };
 

@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Another farm that a sync has found in the cloud, and when it did.
+// Another farm that a sync has found in the cloud, and the circumstances.
 struct PendingConflictPayload : CloudCopy {
     SyncReason Reason = SyncReason::LevelCompletion;
     ConflictContext Context = ConflictContext::LaunchCheck;

@@ -37,7 +37,7 @@ Kiln::Task<ApplyResult> ServerForcedApplyService::ApplyAsync(CloudCopy copy, Syn
 Kiln::Task<std::string> ServerForcedApplyService::Apply(CloudCopy copy) {
     if (!copy.Farm) co_return "reading it";
     if (!_known.Promise()) co_return "noting it";
-    // If there is another one by now, the next sync finds it.
+    // If the server has another farm by now, the next sync finds it.
     const auto isDemanded = [&copy](const DownloadOutcome& stored) {
         return stored.CloudJson.empty() || stored.CloudJson == copy.CloudJson;
     };
@@ -47,7 +47,7 @@ Kiln::Task<std::string> ServerForcedApplyService::Apply(CloudCopy copy) {
     if (upload.Outcome != UploadOutcome::Kind::Ok)
         co_return "Upload(overwrite) outcome " + Kiln::EnumText(upload.Outcome);
     if (!co_await _cloud.AcceptServerCopyAsync()) co_return "AcceptServerCopy returned false";
-    // A farm that is just being loaded may have read the old save.
+    // Waits for a farm that is being loaded, because it may have read the old save.
     if (!_boot.IsInPreloaderStage()) co_await Kiln::FirstOf(_game.Whenever());
     auto* uiState = _uiState.Current();
     if (uiState && uiState->MenuOpen.Value() == Menu::NoInternetPopup) uiState->MenuOpen.Set(Menu::None);

@@ -22,11 +22,11 @@ enum class ApplyResult {
     Applied,
     Failed,
     DebugOverride, // a tester wants the player to be asked
-    Refused        // a newer version of the game has written it
+    Refused        // a newer version of the game has written the farm
 };
 
-// Gives the device the farm that the server demands. The server hears of it first: if it doesn't, the device
-// keeps what it has, and a later sync tries again.
+// Replaces the device's farm by the one that the server demands. The server must confirm first; otherwise the
+// device keeps its farm, and a later sync tries again.
 class ServerForcedApplyService {
 public:
     ServerForcedApplyService(KestrunCloudProgressService& cloud, KnownCopies& known, CloudCopyTaker& taker,
@@ -37,11 +37,11 @@ public:
         : _cloud(cloud), _known(known), _taker(taker), _versionGuard(versionGuard), _account(account),
           _game(game), _uiState(uiState), _boot(boot), _debug(debug) {}
 
-    // Never fails.
+    // The task never fails.
     Kiln::Task<ApplyResult> ApplyAsync(CloudCopy copy, SyncReason reason);
 
 private:
-    // What went wrong; empty when the farm is another one now.
+    // Returns what went wrong, or an empty text if the farm was replaced.
     Kiln::Task<std::string> Apply(CloudCopy copy);
 
     KestrunCloudProgressService& _cloud;

@@ -12,7 +12,7 @@ constexpr const char* path = "/org/freedesktop/Notifications";
 
 using Packet = std::unique_ptr<DBusMessage, decltype(&dbus_message_unref)>;
 
-// The bus of the session in which the player works; none on a machine without a desktop.
+// The D-Bus of the player's session. False if there is none, as on a machine without a desktop.
 class SessionBus {
 public:
     SessionBus() : _connection(dbus_bus_get_private(DBUS_BUS_SESSION, nullptr)) {
@@ -27,7 +27,7 @@ public:
     SessionBus& operator=(const SessionBus&) = delete;
 
     explicit operator bool() const { return _connection; }
-    // Tells this bus from that of another session, where the same names mean others.
+    // Identifies this bus: on that of another session, the same names belong to other programs.
     std::string Id() const {
         const std::unique_ptr<char, decltype(&dbus_free)> id(dbus_bus_get_id(_connection, nullptr),
                                                              dbus_free);
@@ -61,7 +61,7 @@ std::string Escape(const std::string& text) {
 
 } // namespace
 
-// It has no hints: by one that names its program, some desktops take a message away when that ends.
+// Sends no hints: with one that names the program, some desktops remove the message when the program ends.
 std::optional<ShownNotice> Show(const std::string& title, const std::string& text,
                                 const std::string& pictureFile) {
     const SessionBus bus;

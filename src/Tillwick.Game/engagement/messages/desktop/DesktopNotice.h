@@ -5,10 +5,10 @@
 #include <optional>
 #include <string>
 
-// A message on the player's desktop, through the bus on which its programs talk.
+// Shows messages on the player's desktop, through D-Bus.
 namespace Quorvel::Tillwick::DesktopNotice {
 
-// Nothing when no desktop listens.
+// Returns nothing if no desktop responds.
 std::optional<ShownNotice> Show(const std::string& title, const std::string& text,
                                 const std::string& pictureFile);
 void Close(const ShownNotice& notice);

@@ -9,7 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Who tells of a farm is a bird that lives there.
+// All messages show the farm's bird, except those about coupons.
 static const char* PictureOf(MessageType type) {
     const bool isCoupon = type == MessageType::couponWaiting || type == MessageType::couponEndsSoon;
     return isCoupon ? "bundles/Coupon/Atlases/Coupon/ticket.png" : "art/chickadee/perched.png";

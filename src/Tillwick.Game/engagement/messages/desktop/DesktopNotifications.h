@@ -8,11 +8,10 @@
 
 namespace Quorvel::Tillwick {
 
-// Messages on a computer: they wait in a file, until the game's program is started to tell one.
+// Messages on a computer. They wait in a file until the system starts the game's program to show one.
 class DesktopNotifications : public INotificationPlugin {
 public:
-    // Has the program started at these times (UTC) and no others. The game in its window sets this; whoever
-    // only tries the game is not called.
+    // Has the program started at these times (UTC) and no others. Only the real game sets this, not tests.
     static inline std::function<void(const std::vector<Kiln::DateTime>& times)> WakeAt = [](const auto&) {};
 
     void SetNotifications(const std::vector<Message>& messages) override;

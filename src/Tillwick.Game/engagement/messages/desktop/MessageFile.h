@@ -8,30 +8,30 @@
 
 namespace Quorvel::Tillwick {
 
-// A message on the desktop, as whoever shows it knows it.
+// Identifies a message that a desktop shows, so that it can be closed.
 struct ShownNotice {
     std::string bus;
-    std::string desktop; // its name there
+    std::string desktop; // its name on the bus
     std::int64_t id = 0;
 };
 
-// The messages that wait for their time, and the last one that was shown: a file in the data folder. The game
-// writes it when the player leaves; while nobody plays, the program that tells them goes on with it.
+// A file in the data folder with the pending messages and the last one shown. The game writes it when the
+// player leaves. While nobody plays, the program that shows the messages updates it.
 struct MessageFile {
     struct Pending {
         Kiln::DateTime at; // UTC, by the device's clock
         std::string text;
-        std::string picture; // below the folder of assets
+        std::string picture; // path below the folder of assets
     };
 
-    // A missing file is empty, and so is a damaged one, which is logged.
+    // Empty if the file is missing or damaged. Damage is logged.
     static MessageFile Read(const std::string& dataFolder);
     void Write(const std::string& dataFolder) const;
 
-    // The newest one whose time has come, or null.
+    // The latest message that is due, or null.
     const Pending* NewestDue(Kiln::DateTime now) const;
 
-    std::vector<Pending> pending; // by time
+    std::vector<Pending> pending; // sorted by time
     std::optional<ShownNotice> shown;
 };
 

@@ -18,7 +18,7 @@ static const std::string& Folder() {
 
 static std::string PathOf(const std::string& picture) { return Kiln::ProgramFolder() / "assets" / picture; }
 
-// Answers false when no desktop listens. The file is read anew each time, as the game may take it back.
+// Returns false if no desktop responds. Reads the file each time, because the game may withdraw the message.
 static bool TryTell(Kiln::DateTime now) {
     auto file = MessageFile::Read(Folder());
     const auto* message = file.NewestDue(now);

@@ -2,8 +2,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Shows the newest message whose time has come on the player's desktop, and forgets those before it. For a
-// program that does nothing else: the game may be open or not.
+// Shows the latest message that is due on the player's desktop, and drops earlier ones. For a process of its
+// own: the game may be open or not.
 void TellMessage();
 
 } // namespace Quorvel::Tillwick

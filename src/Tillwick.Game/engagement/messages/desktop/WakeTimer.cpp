@@ -23,7 +23,7 @@ constexpr const char* serviceName = "tillwick-messages.service";
 
 fs::path UnitFolder() { return fs::path(Kiln::SettingsFolder()).parent_path() / "systemd/user"; }
 
-// Answers whether it was done.
+// Returns whether the command succeeded.
 bool Systemctl(const char* order) {
     const char* arguments[] = {"systemctl", "--user", "--now", order, timerName, nullptr};
     posix_spawn_file_actions_t quietly;
@@ -38,7 +38,7 @@ bool Systemctl(const char* order) {
     return error == 0 && waitpid(process, &status, 0) == process && status == 0;
 }
 
-// As unit files take any text.
+// Quotes any text for a unit file.
 std::string Quoted(const std::string& text) {
     std::string quoted = "\"";
     for (const char c : text) {
@@ -49,7 +49,7 @@ std::string Quoted(const std::string& text) {
     return quoted + '"';
 }
 
-// Its own name is lost to a program that was replaced while it runs.
+// Doesn't use the running program's own path, which is lost when an update replaces the file.
 std::string Service() {
     return "[Unit]\nDescription=A message from the farm of Tillwick\n\n"
            "[Service]\nType=oneshot\n"
@@ -86,7 +86,7 @@ void SetNow(const std::vector<Kiln::DateTime>& times) {
 
 } // namespace
 
-// One after the other, and the program doesn't end before the last is done.
+// One call after the other. The program doesn't end before the last is done.
 void Set(const std::vector<Kiln::DateTime>& times) {
     static std::future<void> last;
     last = std::async(std::launch::async, [before = std::move(last), times] {

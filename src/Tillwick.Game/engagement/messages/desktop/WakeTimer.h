@@ -7,8 +7,8 @@
 // A timer of the player's systemd, which starts the game with "--tell".
 namespace Quorvel::Tillwick::WakeTimer {
 
-// At these times (UTC) and no others; without any there is no timer. One that passes while the computer is
-// off comes after the next login. Systemd may take its time, for which nobody waits.
+// Starts the game at these times (UTC) and no others; without any, removes the timer. A time that passes
+// while the computer is off counts after the next login. Works in the background: systemd may be slow.
 void Set(const std::vector<Kiln::DateTime>& times);
 
 } // namespace Quorvel::Tillwick::WakeTimer

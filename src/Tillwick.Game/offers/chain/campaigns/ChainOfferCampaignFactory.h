@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Reads the campaigns that bring chains. A mistake in one of them reaches nobody: the campaign is left out.
+// Reads the campaigns of chain offers. One with a mistake is left out.
 class ChainOfferCampaignFactory : public CampaignFactory<ChainOfferConfig> {
 public:
     ChainOfferCampaignFactory() : CampaignFactory(ChainOfferIds::FrameworkId) {}

@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-// A card as makers write it.
+// A card as written in the campaign.
 struct ChainStepConfig {
     CurrencyConfig Currency;
     std::vector<RewardConfig> Rewards; // exactly one
@@ -17,7 +17,7 @@ struct ChainStepConfig {
     const RewardConfig& Reward() const { return Rewards.front(); }
 };
 
-// The content of a campaign that brings a chain of cards. The player takes them one after the other.
+// The content of a campaign that brings a chain of cards, to be claimed one after the other.
 struct ChainOfferConfig : PopupCampaignContent {
     std::string OfferId;
     std::vector<ChainStepConfig> Steps;

@@ -15,7 +15,7 @@ namespace {
 using enum RewardType;
 constexpr std::array NonIapRewardTypes{addToGems, addToSeeds, addToShoeboxes,     addToHours,
                                        addToDays, addToTime,  addToResearchTokens};
-constexpr std::array PaidRewardTypes{addToCoins, multiplySeeds, multiplyCoins}; // besides those
+constexpr std::array PaidRewardTypes{addToCoins, multiplySeeds, multiplyCoins}; // only on paid cards
 
 bool IsAllowed(RewardType reward, bool isPaid) {
     return std::ranges::count(NonIapRewardTypes, reward) > 0 ||
@@ -35,7 +35,7 @@ std::string FindProblem(const ChainOfferConfig& content, std::size_t index,
     if (!isPaid) return "";
     const auto& product = step.Currency.IapId;
     if (!catalog.Find(product)) return "iap_id " + product + " has no catalog row";
-    // A payment that comes late finds its card by the product.
+    // A late payment finds its card by the product, so neighbours must not share one.
     const auto* previous = index > 0 ? &content.Steps[index - 1].Currency : nullptr;
     if (previous && previous->Currency == ConfigCurrencyType::IAP && previous->IapId == product)
         return "iap_id " + product + " repeats the previous step's row";

@@ -8,14 +8,14 @@ namespace Quorvel::Tillwick {
 
 struct ChainOfferConfig;
 
-// Whether this game can run a chain: how long it may be, what its cards may hold, and whether it sells the
-// products that pay for them.
+// Checks whether this game can run a chain: its length, its rewards, and whether the catalog has the products
+// that pay for its cards.
 class ChainOfferContentValidator {
 public:
     static constexpr int MinCards = 2;
     static constexpr int MaxCards = 64;
 
-    // The reason says what is wrong, if anything.
+    // If it returns false, the reason says what is wrong.
     static bool TryValidate(const ChainOfferConfig& content, const IAPManager::Catalog& catalog,
                             std::string& reason);
 };

@@ -4,13 +4,13 @@
 
 #include <string>
 
-// The products that cards of chains are paid with.
+// The store's products that pay for cards of chains.
 namespace Quorvel::Tillwick::ChainOfferIapRows {
 
 inline constexpr const char* BundlePrefix = "chain_offer_";
 inline bool IsChainRow(const std::string& bundleId) { return bundleId.starts_with(BundlePrefix); }
 
-// The product with what its card holds.
+// Returns the product with the card's reward as its contents.
 inline IAPItem PaidRow(IAPItem row, const Reward& reward) {
     row.Reward = reward;
     row.ExtraRewards.clear();

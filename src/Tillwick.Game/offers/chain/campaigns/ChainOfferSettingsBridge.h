@@ -6,13 +6,13 @@ class ChainOfferProcessState;
 class ChainOfferProgress;
 struct Campaign;
 
-// Between the chains of the save and the campaigns that the backend publishes.
+// Connects the chains in the save with the published campaigns.
 class ChainOfferSettingsBridge {
 public:
     explicit ChainOfferSettingsBridge(ChainOfferProcessState& process) : _process(process) {}
 
-    // Cards aren't saved: they come with the campaign. Answers whether the chain has them all. A campaign
-    // that has been changed since may not fit.
+    // The campaign brings the cards, which aren't saved. Returns whether the chain has them all: they may not
+    // fit if the campaign has changed.
     bool TryAttachCards(ChainOfferProgress& chain, const Campaign& campaign) const;
 
 private:

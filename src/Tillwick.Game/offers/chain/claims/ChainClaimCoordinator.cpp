@@ -57,7 +57,7 @@ ChainClaimResult ChainClaimCoordinator::ResultOf(const ChainClaimModel& model) {
     return isLost ? model.FailureReason : Claimed;
 }
 
-// Free cards, and those for gems, are through when this returns.
+// For a free card or one for gems, the claim has ended when this returns.
 void ChainClaimCoordinator::StartClaimMachine(const ChainClaimModel::Pointer& model, State entryState) {
     if (model->Card.Acquisition == ChainAcquisition::Ad) _watched = model;
     const auto machine = _claimMachine = std::make_shared<ChainClaimMachine>(model);
@@ -107,8 +107,8 @@ bool ChainClaimCoordinator::IsWaitingForPayment() const {
     return state == State::IapWait || state == State::IapPending;
 }
 
-// What the store doesn't know of can be bought again. Should a payment come after all, it still finds its
-// card.
+// If the store knows of no payment, the card can be bought again. A payment that arrives after all still
+// finds its card.
 void ChainClaimCoordinator::RevertLostPayment() {
     if (!IsWaitingForPayment()) return;
     const auto bundleId = _claimMachine->Model->Card.IapBundleId;
@@ -116,7 +116,7 @@ void ChainClaimCoordinator::RevertLostPayment() {
         _claimMachine->SetState(State::Revert);
 }
 
-// The reward comes with the payment: this runs inside the save that delivers it.
+// The purchase has already given the reward. This runs inside the save that delivers it.
 void ChainClaimCoordinator::HandleIapCompleted(const IAPTransactionState& purchase) {
     const auto& row = *purchase.Item;
     if (!ChainOfferIapRows::IsChainRow(row.BundleId) || TryAdvanceLive(purchase)) return;

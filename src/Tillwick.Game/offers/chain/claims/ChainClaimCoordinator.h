@@ -15,8 +15,7 @@ class IRewardedAdLauncher;
 class IStore;
 struct IAPTransactionState;
 
-// Gives players the cards of chains, one at a time. It hears what the store tells of payments, and of ads
-// that earn their reward when nobody expects it any more.
+// Runs the claims of chain cards, one at a time. Also accepts payments and ad rewards that arrive later.
 class ChainClaimCoordinator : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     ChainClaimCoordinator(const ChainOfferGameContext& context, CampaignProgressStore& store,
@@ -28,12 +27,12 @@ public:
     void Dispose() override;
 
     ChainClaimResult Claim(const ChainOfferProgress::Pointer& chain, int step);
-    // Waits again for the payment that the record waits for.
+    // Continues the chain's saved claim if it waits for a payment.
     void RestoreClaimMachine(const ChainOfferProgress::Pointer& chain);
-    // Nobody waits any more for what was begun.
+    // Stops waiting for the ad or payment of the current claim.
     void DisposeClaimMachine();
 
-    // After each claim that has begun or ended.
+    // Sent after each change to a claim.
     const Kiln::Subject<bool> Changed;
     const Kiln::Subject<ChainCard> CardClaimed;
 
@@ -57,8 +56,8 @@ private:
     const IRewardedAdLauncher& _launcher;
 
     std::shared_ptr<ChainClaimMachine> _claimMachine;
-    Kiln::Subscription _transitions;   // of that machine
-    ChainClaimModel::Pointer _watched; // the card of the last ad
+    Kiln::Subscription _transitions;   // to the machine's state changes
+    ChainClaimModel::Pointer _watched; // the last claim with an ad
     Kiln::Subscriptions _subscriptions;
 };
 

@@ -14,15 +14,15 @@ enum class ChainClaimStateType {
     IapWait,
     IapPending, // the store waits for the money
     Grant,
-    Advance, // the same for what the store has delivered
+    Advance, // the store has delivered the card: only records it
     Revert,
     Failed,
     Done,
 };
 
-// What a tap on a card has led to.
+// The result of a tap on a card.
 enum class ChainClaimResult {
-    Started, // an ad runs, or a payment
+    Started, // an ad or a payment has begun
     Claimed,
     WritesSuppressed,
     Expired,
@@ -34,16 +34,16 @@ enum class ChainClaimResult {
     Blocked,
 };
 
-// What the states of one claim work on.
+// The data that the states of one claim share.
 struct ChainClaimModel {
     using Pointer = std::shared_ptr<ChainClaimModel>;
 
     ChainOfferProgress::Pointer Progress;
     int Step = 0;
     ChainCard Card;
-    bool Restored = false; // its payment was begun before the game was closed
+    bool Restored = false; // continues a saved claim, whose payment has already begun
 
-    // Of a payment that has come.
+    // Set when the payment has arrived.
     std::shared_ptr<const IAPItem> CompletedRow;
     std::string TransactionId;
 
@@ -51,11 +51,11 @@ struct ChainClaimModel {
     ChainClaimResult FailureReason = ChainClaimResult::Blocked;
 
     static Pointer ForClaim(const ChainOfferProgress::Pointer& chain, int step);
-    // Of the payment that the record waits for.
+    // For the saved claim of a chain, which waits for a payment.
     static Pointer FromPendingClaim(const ChainOfferProgress::Pointer& chain);
 };
 
-// Takes one card from the player's tap to its end. One for an ad or for money rests until that is through.
+// Runs one claim of a card, from the tap to the end. Waits for the card's ad or payment, if it has one.
 class ChainClaimMachine : public BaseMachine<ChainClaimStateType> {
 public:
     explicit ChainClaimMachine(ChainClaimModel::Pointer model);

@@ -66,7 +66,7 @@ void ChainClaimIapStartState::OnActivate() {
     ChangeState(IapWait);
 }
 
-// The store may refuse, and has then told the player why.
+// If the store refuses at once, it has already told the player why.
 void ChainClaimIapWaitState::OnActivate() {
     if (Target->Restored) return;
     Subscriptions.Add(_reloadBlockers.Acquire("ChainOffer:claim"));

@@ -8,7 +8,7 @@
 #include "Tillwick.Game/offers/chain/ChainOfferGameContext.h"
 #include "Tillwick.Game/offers/chain/claims/ChainClaimMachine.h"
 
-// What a ChainClaimMachine does in each of its states. In those without a class it rests.
+// The states of ChainClaimMachine. Those without a class do nothing.
 namespace Quorvel::Tillwick {
 
 class ChainClaimState : public BaseState<ChainClaimStateType, ChainClaimModel::Pointer> {
@@ -23,7 +23,7 @@ class ChainClaimFreeState : public ChainClaimState {
     void OnActivate() override { ChangeState(ChainClaimStateType::Grant); }
 };
 
-// The gems are spent together with the grant.
+// Only checks that there are enough gems. The grant spends them.
 class ChainClaimGemsState : public ChainClaimState {
 public:
     explicit ChainClaimGemsState(const ChainOfferGameContext& context) : _context(context) {}
@@ -49,7 +49,7 @@ private:
     const ITimeService& _time;
 };
 
-// An ad may earn its reward at once, and some networks tell of that only after it has closed.
+// The reward may arrive as soon as the ad is requested, or, from some networks, only after it has closed.
 class ChainClaimAdWaitState : public ChainClaimState {
 public:
     ChainClaimAdWaitState(const IAdService& ads, IRewardedAdLauncher& rewardedEntry,
@@ -64,7 +64,7 @@ private:
     const ReloadBlockers& _reloadBlockers;
 };
 
-// A payment may outlive the game, so the record knows of it before the store does.
+// Saves the claim before the store is asked, because a payment may outlive this run of the game.
 class ChainClaimIapStartState : public ChainClaimState {
 public:
     ChainClaimIapStartState(const ChainProgressWriter& writer, const ITimeService& time)
@@ -77,7 +77,7 @@ private:
     const ITimeService& _time;
 };
 
-// The player is in the store's dialog. ChainClaimCoordinator hears what comes of it.
+// Waits while the player pays in the store's dialog. ChainClaimCoordinator receives the outcome.
 class ChainClaimIapWaitState : public ChainClaimState {
 public:
     ChainClaimIapWaitState(const ChainOfferGameContext& context, const ReloadBlockers& reloadBlockers)

@@ -9,8 +9,8 @@ namespace Quorvel::Tillwick {
 class CampaignProgressStore;
 class ChainOfferGameContext;
 
-// Gives up chains whose end was told. Only their campaigns' ids stay, so that none begins again. One that the
-// player may still look at or pay for is kept until he is through.
+// Retires chains whose end was reported. The save keeps their campaigns' ids, so that none begins again. A
+// chain stays while its popup is open or the player is paying for it.
 class ChainOfferCleanup {
 public:
     ChainOfferCleanup(CampaignProgressStore& store, const ChainOfferGameContext& context)
@@ -23,7 +23,7 @@ private:
 
     CampaignProgressStore& _store;
     const ChainOfferGameContext& _context;
-    std::map<std::string, std::string> _reasons; // for which each will go, by campaign
+    std::map<std::string, std::string> _reasons; // why each chain will be retired, by campaign
 };
 
 } // namespace Quorvel::Tillwick

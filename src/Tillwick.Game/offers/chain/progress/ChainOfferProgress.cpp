@@ -12,7 +12,7 @@
 
 namespace Quorvel::Tillwick {
 
-// From its campaign
+// Creation
 
 static ChainAcquisition ToAcquisition(ConfigCurrencyType currency) {
     switch (currency) {
@@ -29,7 +29,7 @@ static ChainAcquisition ToAcquisition(ConfigCurrencyType currency) {
     }
 }
 
-// The amount of another currency is no price in gems.
+// An amount in another currency isn't a price in gems.
 static ChainCard CardOf(const ChainStepConfig& step) {
     const bool isForGems = step.Currency.Currency == ConfigCurrencyType::GEMS;
     return {.Acquisition = ToAcquisition(step.Currency.Currency),
@@ -60,7 +60,7 @@ bool ChainOfferProgress::AttachCards(std::vector<ChainCard> cards) {
     return true;
 }
 
-// What it is like
+// State
 
 std::string ChainOfferProgress::FrameworkId() const { return ChainOfferIds::FrameworkId; }
 
@@ -94,7 +94,7 @@ bool ChainOfferProgress::IsExpiryDue(Kiln::DateTime now) const {
     return !IsTerminal() && now >= EndUtc && !(PendingClaim && PendingClaim->Kind == ChainClaimKind::Ad);
 }
 
-// Its way
+// Lifecycle
 
 void ChainOfferProgress::Require(bool isRight, const std::string& problem) const {
     if (!isRight) throw Kiln::InvalidOperationError("[ChainOffer] " + OfferId + ": " + problem + ".");

@@ -15,18 +15,18 @@ enum class ChainLifecycleState { Active, Completed, Expired };
 
 enum class ChainClaimKind { Ad, Iap };
 
-// What holds the current card, which the player doesn't have yet.
+// The ad or payment that the current card is waiting for.
 struct ChainPendingClaim {
     ChainClaimKind Kind = ChainClaimKind::Ad;
     int Step = 0;
-    std::string IapBundleId; // of a payment, as is the next one
+    std::string IapBundleId; // for payments, like the next field
     std::string StoreSku;
-    std::string RewardId; // of an ad
+    std::string RewardId; // for ads
 
     friend bool operator==(const ChainPendingClaim&, const ChainPendingClaim&) = default;
 };
 
-// The last payment that was begun. It may come when nobody waits for it any more.
+// The last payment that was begun. It may arrive when no claim waits for it any more.
 struct ChainIapAttempt {
     int Step = 0;
     std::string IapBundleId;
@@ -35,7 +35,7 @@ struct ChainIapAttempt {
     friend bool operator==(const ChainIapAttempt&, const ChainIapAttempt&) = default;
 };
 
-// How far the player is with a chain. The record takes nothing that would break its order.
+// The player's progress in a chain. A claim out of order raises an error.
 class ChainOfferProgress : public CampaignProgress {
 public:
     using Pointer = std::shared_ptr<ChainOfferProgress>;
@@ -52,31 +52,31 @@ public:
     bool HasCards() const { return std::ssize(Cards) == CardCount; }
     bool IsGranted(int step) const { return GrantedSteps.contains(step); }
     bool IsEndReported() const;
-    // Whoever has begun in time to watch an ad still gets the card.
+    // False while an ad for a card is running: whoever began it in time still gets the card.
     bool IsExpiryDue(Kiln::DateTime now) const;
 
     void BeginClaim(const ChainPendingClaim& claim, Kiln::DateTime now);
     void ClearClaim() { PendingClaim.reset(); }
-    // The player has got that card. With the last one the chain is complete.
+    // Marks the card as claimed. The chain is complete when all cards are.
     void GrantStep(int step);
     void RecordMatchedTransaction(const std::string& transactionId);
     void Expire();
-    // Answers whether they fit. The campaign may have been changed since the chain began.
+    // Returns whether the cards fit. The campaign may have changed since the chain began.
     bool AttachCards(std::vector<ChainCard> cards);
 
     std::string ChainInstanceId;
     std::string OfferId;
     int CardCount = 0;
     ChainLifecycleState LifecycleState = ChainLifecycleState::Active;
-    int CurrentStep = 0; // the card to get next; the last one stays the current one
+    int CurrentStep = 0; // the card to claim next; stays at the last one
     std::set<int> GrantedSteps;
     std::optional<ChainPendingClaim> PendingClaim;
     std::optional<ChainIapAttempt> LastIapAttempt;
     std::string LastMatchedTransactionId;
     bool CompletionReported = false;
     bool ExpiryReported = false;
-    bool ReopenPending = false;       // something has taken the place of its popup
-    std::string AutoOpenSessionToken; // of the run of the game in which it was last open
+    bool ReopenPending = false;       // the popup is to open once other menus are closed
+    std::string AutoOpenSessionToken; // the last run of the game in which the popup opened
 
     // Not saved. The cards come with the campaign.
     std::vector<ChainCard> Cards;

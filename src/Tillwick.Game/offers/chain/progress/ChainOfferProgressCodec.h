@@ -4,8 +4,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Writes chains into the save, in a form that other versions of the game read too. What doesn't fit is an
-// error that names the field.
+// The saved form of a ChainOfferProgress, which other versions of the game read too. Errors name the
+// invalid field.
 class ChainOfferProgressCodec : public ICampaignProgressCodec {
 public:
     std::string FrameworkId() const override;

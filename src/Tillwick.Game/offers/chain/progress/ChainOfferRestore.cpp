@@ -21,7 +21,7 @@ Pointer ChainOfferRestore::RestoreActiveInstance(CampaignProgressStore& store,
     const auto first = std::ranges::min_element(
         chains, {}, [](const Pointer& chain) { return std::tie(chain->EndUtc, chain->CampaignId); });
     if (first == chains.end()) return nullptr;
-    // Nobody tells any more of an ad that ran when the game was closed.
+    // An ad that was running when the game was closed can't report its end any more.
     const auto& claim = (*first)->PendingClaim;
     if (claim && claim->Kind == ChainClaimKind::Ad) (*first)->ClearClaim();
     return *first;

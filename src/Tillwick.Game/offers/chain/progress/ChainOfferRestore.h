@@ -8,15 +8,15 @@ namespace Quorvel::Tillwick {
 
 class CampaignProgressStore;
 
-// Finds the chain of the save with which a farm goes on.
+// Finds the saved chain with which a farm continues.
 namespace ChainOfferRestore {
 
 std::vector<ChainOfferProgress::Pointer> ChainRecords(CampaignProgressStore& store);
-// The one that runs, or null. Of several that may, it is the one that ends first: the others have their turn
-// after it, as something in them may be paid for.
+// Returns the chain that runs, or null. Of several, the one that ends first: the others wait their turn,
+// because a payment may belong to them.
 ChainOfferProgress::Pointer RestoreActiveInstance(CampaignProgressStore& store,
                                                   const std::function<bool(ChainOfferProgress&)>& mayRun);
-// The chain to go on with: without a running one it is one whose end nobody has heard of.
+// Returns the restored chain, or else one whose end hasn't been reported yet, or null.
 ChainOfferProgress::Pointer SettleRestore(CampaignProgressStore& store,
                                           const ChainOfferProgress::Pointer& restored);
 

@@ -18,28 +18,27 @@ enum class ChainClaimOutcome {
     None, // the player had the card already
     Granted,
     Advanced, // paid for with money
-    Reverted, // it can be had again
+    Reverted, // the card can be claimed again
     Failed,
 };
 
-// Changes chains and saves them. What a card costs, what it brings and that it was got reach the disk
-// together.
+// Changes chains and saves them. A card's price, its reward and its claim are always saved together.
 class ChainProgressWriter {
 public:
     ChainProgressWriter(CampaignProgressStore& store, const ChainOfferGameContext& context,
                         const OfferSales& sales, const ChainOfferAnalytics& analytics)
         : _store(store), _context(context), _sales(sales), _analytics(analytics) {}
 
-    // Answers whether the change stands on the disk.
+    // Returns whether the change is on the disk.
     bool Persist(
         const ChainOfferProgress::Pointer& chain, const char* reason,
         const std::function<void()>& change = [] {}) const;
-    // Gives the card for its gems or for nothing. If it can't be given, it costs nothing.
+    // Gives the card, and takes its gems if it costs any. If it can't be given, it costs nothing.
     ChainClaimOutcome Grant(const ChainOfferProgress::Pointer& chain, int step, IncomeType incomeType) const;
-    // The store has delivered what was paid for.
+    // Marks a card that the store has delivered as claimed.
     ChainClaimOutcome AdvanceIap(const ChainOfferProgress::Pointer& chain, int step, const IAPItem& row,
                                  const std::string& transactionId) const;
-    // The card can be had again.
+    // Makes the card available again.
     void Revert(const ChainOfferProgress::Pointer& chain) const;
 
 private:

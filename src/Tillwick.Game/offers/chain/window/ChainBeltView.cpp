@@ -34,7 +34,7 @@ void ChainBeltView::OnCreated() {
     if (!_cards.empty()) _cards.front()->Play("Open");
 }
 
-// A chain that has gone stays in sight until the popup has.
+// When the chain is gone, its cards stay visible until the popup closes.
 void ChainBeltView::Rebind(const std::vector<ChainCardViewModel>& cards) {
     if (cards.empty()) return;
     _chain = cards;
@@ -48,7 +48,7 @@ int ChainBeltView::CurrentStepOf(const std::vector<ChainCardViewModel>& cards) c
     return static_cast<int>(std::ranges::find_if_not(cards, isClaimed) - cards.begin());
 }
 
-// New ones lie below those that are further.
+// The new card is drawn beneath those in front of it.
 void ChainBeltView::AddCard(int step) {
     if (step >= std::ssize(_chain)) return;
     const auto& card = _chain[static_cast<std::size_t>(step)];
@@ -66,7 +66,7 @@ void ChainBeltView::AddCard(int step) {
     _cards.emplace_back(*object.Get<Kiln::Animator>());
 }
 
-// Whatever lies above the popup, such as the thanks for a payment, is waited for.
+// The belt doesn't start while something covers the popup, such as the thanks for a payment.
 void ChainBeltView::OnFrame() {
     if (_elapsed) {
         *_elapsed += static_cast<float>(Kiln::Engine::Current().clock.UnscaledFrameSeconds());
@@ -104,7 +104,7 @@ void ChainBeltView::Place(float share) const {
     }
 }
 
-// Between two slots it goes straight on, and grows or shrinks on its way. Answers where that leads.
+// Places the object on the line between two slots, with a size between theirs. Returns the line's direction.
 Kiln::Vector3 ChainBeltView::Put(Kiln::SceneObject& object, float slot) const {
     const auto next = std::min(static_cast<std::size_t>(slot), _slotPositions.size() - 2);
     const auto& to = _slotPositions[next]->transform;

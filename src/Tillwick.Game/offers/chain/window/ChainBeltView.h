@@ -13,8 +13,8 @@ namespace Quorvel::Tillwick {
 
 class PopupVisibilityRegistry;
 
-// The cards of the chain on a winding belt, the next one in front. When the player has got it, it is gone,
-// and the belt pulls the others forward.
+// The cards of the chain on a winding belt, the next one in front. Once claimed, it disappears, and the belt
+// pulls the others forward.
 class ChainBeltView : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -27,7 +27,7 @@ private:
     void AddCard(int step);
     void PlayAdvance();
     void FinishAnimation();
-    // Puts everything where it is after this share of the way to the next slot.
+    // Places everything at this share of the way to the next slot.
     void Place(float share) const;
     Kiln::Vector3 Put(Kiln::SceneObject& object, float slot) const;
 
@@ -36,19 +36,19 @@ private:
     Kiln::Need<const PopupVisibilityRegistry> _popups{*this};
 
     std::vector<ChainCardViewModel> _chain;
-    int _displayedStep = 0;                       // of the card in front
-    int _currentStep = 0;                         // where the belt has to go
-    std::deque<Kiln::Ref<Kiln::Animator>> _cards; // from the front on
-    std::optional<float> _elapsed;                // since the belt began to move; nothing while it stands
+    int _displayedStep = 0;                       // the card in front
+    int _currentStep = 0;                         // the card that the belt has to bring to the front
+    std::deque<Kiln::Ref<Kiln::Animator>> _cards; // front card first
+    std::optional<float> _elapsed;                // seconds since the belt started; empty while it rests
 
     ObjectTemplate _card;
-    Kiln::Ref<Kiln::SceneObject> _place; // where cards are made
-    // Where they stand, from the front on. New ones wait in the last of these.
+    Kiln::Ref<Kiln::SceneObject> _place; // the parent of the cards
+    // The places of the cards, from the front on. New cards start at the last one.
     std::vector<Kiln::Ref<Kiln::SceneObject>> _slotPositions;
-    std::vector<Kiln::Ref<Kiln::SceneObject>> _arrows; // between them, from the second one on
+    std::vector<Kiln::Ref<Kiln::SceneObject>> _arrows; // between neighbouring slots, from the second slot on
     Kiln::Curve _advanceCurve;
     Kiln::Ref<ChainRewardVisualTable> _rewardVisuals;
-    Kiln::Ref<SlerpManager> _gems; // lets them fly to their counter
+    Kiln::Ref<SlerpManager> _gems; // makes gems fly to their counter
 };
 
 } // namespace Quorvel::Tillwick

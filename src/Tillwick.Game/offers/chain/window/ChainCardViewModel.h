@@ -15,22 +15,22 @@ struct ChainCardViewModel {
     ChainCardState State = ChainCardState::Locked;
     ChainCardBlocker Blocker = ChainCardBlocker::None;
     std::string PriceText;
-    std::string StatusText; // what the player waits for, if anything
+    std::string StatusText; // what the card is waiting for, or empty
 
-    // Whether its button works. That of a pending payment says so.
+    // Whether the card's button works. If its payment is pending, a tap says so.
     bool IsReady() const {
         const bool isNext = State == ChainCardState::Available || State == ChainCardState::Pending;
         return isNext && Blocker == ChainCardBlocker::None;
     }
-    // Whether the player is just getting it.
+    // Whether the card is waiting for an ad or a payment.
     bool IsUnderWay() const { return State == ChainCardState::Claiming || State == ChainCardState::Pending; }
-    // Whether it leads to the odds of shoeboxes.
+    // Whether the card has a button that opens the odds of shoeboxes.
     bool ShowsShoeboxInfo() const { return Card.Reward.Type == RewardType::addToShoeboxes; }
 
     friend bool operator==(const ChainCardViewModel&, const ChainCardViewModel&) = default;
 };
 
-// Says what the popup shows of the manager's chain.
+// Builds the view models of the manager's chain.
 class ChainCardViewModelBuilder {
 public:
     ChainCardViewModelBuilder(const ChainOfferManager& manager, const ChainOfferGameContext& context,

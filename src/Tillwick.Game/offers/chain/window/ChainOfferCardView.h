@@ -10,20 +10,20 @@ namespace Quorvel::Tillwick {
 class IChainWindowModel;
 struct ChainRewardVisual;
 
-// A card of the belt. What is in it and what it costs is in sight from the beginning, but its button works
-// only when it has come to the front.
+// A card on the belt. Its contents and price are visible from the beginning, but its button works only at the
+// front.
 class ChainOfferCardView : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    // For a reward that looks different on cards.
+    // Gives the reward a look that differs from the usual one.
     void SetReward(const ChainRewardVisual& visual);
     void Bind(const ChainCardViewModel& card);
-    // From now on the button works.
+    // Enables the button.
     void PlayUnlock();
     void Tap();
     void OnActionTapped();
-    // Why it can't be had now, if that can be told.
+    // If a connection or an ad is missing, tells the player so.
     void Explain();
 
 private:
@@ -34,8 +34,8 @@ private:
     Kiln::Ref<Kiln::Image> _rewardIcon;
     Kiln::Ref<Kiln::SceneObject> _shadow;
     Kiln::Ref<PriceButton> _button;
-    Kiln::Ref<ConfirmedButton> _confirmed; // on the button, for gems
-    Kiln::Ref<Kiln::Button> _shoeboxInfo;  // leads to their odds
+    Kiln::Ref<ConfirmedButton> _confirmed; // asks before gems are spent
+    Kiln::Ref<Kiln::Button> _shoeboxInfo;  // opens the odds of shoeboxes
 };
 
 } // namespace Quorvel::Tillwick

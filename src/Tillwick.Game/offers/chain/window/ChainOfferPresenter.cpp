@@ -35,7 +35,7 @@ Kiln::Stream<std::vector<ChainCardViewModel>> ChainOfferPresenter::Cards() const
 
 Kiln::Stream<std::int64_t> ChainOfferPresenter::SecondsLeft() const { return _manager.SecondsLeft(); }
 
-// The window
+// Popup
 
 void ChainOfferPresenter::Open() {
     if (!_manager.IsShowable().Value()) return;
@@ -45,7 +45,7 @@ void ChainOfferPresenter::Open() {
 
 void ChainOfferPresenter::CloseByPlayer() { _uiState.MenuOpen.Set(Menu::None); }
 
-// Whatever has opened it, and whatever takes its place.
+// Handles every opening and closing of the popup, whatever the cause.
 void ChainOfferPresenter::OnMenuOpen(MenuId before, MenuId now) {
     if (now == MenuId::ChainOfferPopup) {
         _windowLease = _reloadBlockers.Acquire("ChainOffer:window");
@@ -59,7 +59,7 @@ void ChainOfferPresenter::OnMenuOpen(MenuId before, MenuId now) {
     }
 }
 
-// The last card is seen to go first, and thanks that lie above the popup are waited for.
+// Closes the popup of a completed chain once the last card has left and nothing covers it.
 void ChainOfferPresenter::OnEnded(const ChainOfferProgress& chain) {
     if (_uiState.MenuOpen.Value() != Menu::ChainOfferPopup) return;
     _ended.Set(true);
@@ -73,7 +73,7 @@ void ChainOfferPresenter::OnEnded(const ChainOfferProgress& chain) {
             .Subscribe([this](std::int64_t) { CloseByPlayer(); });
 }
 
-// The cards
+// Cards
 
 void ChainOfferPresenter::OnCardClaimed() {
     const auto& chain = _manager.CurrentInstance();

@@ -16,11 +16,11 @@ class ReloadBlockers;
 class UIState;
 enum class MenuId;
 
-// Runs the popup of the chain offer: opens it, takes the taps on its cards and says why one can't be had, and
-// closes it when all are the player's.
+// Runs the popup of the chain offer: opens it, handles taps on its cards, explains why one can't be claimed,
+// and closes it when all have been claimed.
 class ChainOfferPresenter : public IChainWindowModel, public Kiln::IInitializable, public Kiln::IDisposable {
 public:
-    static constexpr double CompletionCloseDelay = 1.2; // seconds for the last card to go
+    static constexpr double CompletionCloseDelay = 1.2; // seconds for the last card to leave
 
     ChainOfferPresenter(ChainOfferManager& manager, UIState& uiState, const GameService& game,
                         const ChainOfferGameContext& context, const ChainOfferAnalytics& analytics,
@@ -60,7 +60,7 @@ private:
 
     const Kiln::Property<bool> _ended{false};
     const Kiln::Subject<int> _advanced;
-    Kiln::Subscription _windowLease; // while it is open
+    Kiln::Subscription _windowLease; // delays reloads of the farm while the popup is open
     Kiln::Subscription _completionClose;
     Kiln::Subscriptions _subscriptions;
 };

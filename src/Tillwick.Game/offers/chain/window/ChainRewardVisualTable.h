@@ -13,19 +13,19 @@ struct ChainRewardVisual {
     static void Describe(Kiln::ClassInfo& info);
 
     Tillwick::RewardType RewardType = RewardType::none;
-    Kiln::Picture Icon; // without one it looks as everywhere
+    Kiln::Picture Icon; // empty for the usual icon
     float Scale = 1;
     Kiln::Vector2 Offset;
-    Kiln::Vector2 ShadowSize; // without one there is none
+    Kiln::Vector2 ShadowSize; // zero for no shadow
     Kiln::Vector2 ShadowOffset;
 };
 
-// The rewards as the popup of a campaign draws them: one gem is small, and a sack is heavy.
+// The looks of rewards in a campaign's popup, where they differ from the usual ones.
 class ChainRewardVisualTable : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    // Null for a reward that looks as everywhere.
+    // Returns null for a reward with its usual look.
     const ChainRewardVisual* TryGet(RewardType type) const;
 
 private:

@@ -20,7 +20,7 @@ void ChainWindowAutoOpen::Dispose() {
     _reopen.End();
 }
 
-// Each waits until the popup has opened, whatever has opened it.
+// Each request lasts until the popup has opened, whatever has opened it.
 void ChainWindowAutoOpen::Follow() {
     const auto& chain = _manager.CurrentInstance();
     if (!ChainOfferProgress::IsLive(chain) || chain->AutoOpenSessionToken == _process.LaunchToken)
@@ -38,7 +38,7 @@ void ChainWindowAutoOpen::Present() const {
     _manager.MarkOpened();
 }
 
-// A gem offer may have the place on the HUD. The chain, which has no icon then, goes before it.
+// Needs no icon on the HUD: a gem offer may have the place there, but the chain's popup still comes first.
 Kiln::Subscription ChainWindowAutoOpen::ArmAutoOpen() {
     return _popups.AskForOffer({.Name = "ChainOfferPopup",
                                 .Rank = OfferRank::Chain,

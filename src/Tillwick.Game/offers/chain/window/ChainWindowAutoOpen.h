@@ -12,8 +12,8 @@ class PlayerData;
 class PopupHost;
 class UIState;
 
-// Opens the popup of the chain by itself: once in each run of the game, in a quiet moment, and again when
-// something else has taken its place.
+// Opens the chain's popup by itself: once in each run of the game, in a quiet moment, and again after another
+// menu has replaced it.
 class ChainWindowAutoOpen : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     ChainWindowAutoOpen(ChainOfferManager& manager, const ChainOfferProcessState& process, PopupHost& popups,
@@ -23,7 +23,7 @@ public:
     void Initialize() override;
     void Dispose() override;
 
-    // Opens it now. If its campaign can't show it, nobody tries again in this run.
+    // Opens the popup now. If its campaign can't show it, it won't open by itself in this run.
     void Present() const;
 
 private:

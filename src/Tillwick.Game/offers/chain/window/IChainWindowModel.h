@@ -17,18 +17,18 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     virtual ~IChainWindowModel() = default;
 
-    // All cards now, and after each change; none without a chain.
+    // Sends all cards now and after each change; none without a chain.
     virtual Kiln::Stream<std::vector<ChainCardViewModel>> Cards() const = 0;
     virtual Kiln::Stream<std::int64_t> SecondsLeft() const = 0;
     Kiln::Stream<std::string> TimeLeft() const;
-    // The chain has ended while its popup is open.
+    // Whether the chain has ended while its popup is open.
     virtual Kiln::ReadOnlyProperty<bool> Ended() const = 0;
-    // The player has got a card. Sends the next one, or the number of cards after the last.
+    // Sent after each claim: the next card, or the number of cards after the last one.
     virtual Kiln::Stream<int> Advanced() const = 0;
 
     virtual void OnCardTapped(int step) = 0;
     virtual void CloseByPlayer() = 0;
-    // Opens the popup, or has it open when whatever is open now has been closed.
+    // Opens the popup now, or once the menu that is open has been closed.
     virtual void Open() = 0;
 };
 

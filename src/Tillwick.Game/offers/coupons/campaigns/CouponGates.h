@@ -11,7 +11,7 @@ class CouponProgress;
 
 enum class CampaignPhase { Scheduled, Active, Ended };
 
-// What a campaign must pass to become the player's coupon.
+// The conditions under which a campaign becomes the player's coupon.
 enum class CouponGateFlags {
     CampaignActive,
     MinRemainingTime,
@@ -49,20 +49,20 @@ struct CouponGateReport {
 
     bool CanCreate() const { return FailedGates.empty(); }
     bool HasFailedOnly(CouponGateFlags gate) const { return FailedGates == std::set{gate}; }
-    // The player may get it as soon as more is known of him.
+    // Whether the player may get it once more is known about them.
     bool IsDeferredByUnknownRequirement() const {
         return HasFailedOnly(CouponGateFlags::Requirements) && Requirements == RequirementResult::Unknown;
     }
     std::string ToString() const;
 };
 
-// Says which campaign becomes the player's coupon, and when he hears of it.
+// Decides which campaign becomes the player's coupon, and when its popup may open.
 namespace CouponGates {
 
 CampaignPhase PhaseAt(const Campaign& campaign, Kiln::DateTime nowUtc);
 CouponGateReport Evaluate(const Campaign& campaign, const CouponGateInputs& inputs);
-// The campaign to begin with now, or null. One that only waits for its skin is waited for when it comes
-// first.
+// Returns the campaign to begin now. Returns null if there is none, or while an earlier one still waits for
+// its skin.
 Campaign::Pointer SelectCampaignToCreate(const std::vector<Campaign::Pointer>& eligible,
                                          const std::vector<Campaign::Pointer>& awaitingContent);
 bool AllowsDiscoveryShow(const CouponProgress* coupon, Kiln::DateTime nowUtc, bool isContentReady);

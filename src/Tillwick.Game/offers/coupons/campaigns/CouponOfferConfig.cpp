@@ -28,7 +28,7 @@ static std::string FindOfferIdViolation(const Json* id) {
     return SaveStringSafety::IsUnsafe(id->Text()) ? std::string(SaveStringSafety::UnsafeReason) : "";
 }
 
-// Everything but the id, by which the others are called.
+// Checks everything but the id, which the caller adds to the error.
 static std::string FindViolation(const Json& data) {
     const auto* bonus = data.Find("bonus_percent");
     if (!bonus || !bonus->Is(Json::Kind::Integer)) return "bonus_percent must be an integer";

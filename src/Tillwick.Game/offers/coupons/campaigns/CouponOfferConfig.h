@@ -14,8 +14,8 @@ struct CouponOfferConfig : PopupCampaignContent {
     static constexpr std::int32_t DefaultMinRemainingSeconds = 300;
 
     std::string OfferId;
-    std::int32_t BonusPercent = 0; // more gems
-    // A coupon that nobody has time for is worth nothing: it is only offered while so much is left.
+    std::int32_t BonusPercent = 0; // how much bigger packs become
+    // A coupon is only offered while at least this much time is left to use it.
     std::int32_t MinRemainingSeconds = DefaultMinRemainingSeconds;
     bool NotificationsEnabled = false;
     std::vector<OfferRequirement> Requirements; // read by the factory
@@ -23,7 +23,7 @@ struct CouponOfferConfig : PopupCampaignContent {
     static const Kiln::JsonTable<CouponOfferConfig>& JsonFields();
 };
 
-// Reads these campaigns.
+// Reads the campaigns of coupons.
 class CouponOfferCampaignFactory : public CampaignFactory<CouponOfferConfig> {
 public:
     CouponOfferCampaignFactory() : CampaignFactory(CouponOfferConfig::FrameworkId) {}
@@ -34,7 +34,7 @@ protected:
                                                          const std::string& contentInstanceId) const override;
 
 private:
-    mutable std::set<std::string> _recurringCampaignIds; // of which the log has told
+    mutable std::set<std::string> _recurringCampaignIds; // already reported in the log
 };
 
 } // namespace Quorvel::Tillwick

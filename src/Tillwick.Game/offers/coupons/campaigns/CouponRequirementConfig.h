@@ -10,19 +10,19 @@ class Json;
 
 namespace Quorvel::Tillwick {
 
-// The words in which a campaign says whom its coupon is for:
+// The requirements in a campaign, which say who can get its coupon:
 //
 //     {"type": "days_since_first_session", "op": ">=", "values": [2]}
 //
-// The others are "player_level" and "purchases", and "=", "!=", "<=" and "in".
+// The other types are "player_level" and "purchases"; the other operators are "=", "!=", "<=" and "in".
 namespace CouponRequirementConfig {
 
 std::optional<RequirementType> TryParseType(const std::string& text);
 std::optional<RequirementOperator> TryParseOperator(const std::string& text);
 
-// What is wrong with a campaign's list, or nothing.
+// Returns what is wrong with a campaign's list of requirements, or nothing.
 std::optional<std::string> FindViolation(const Kiln::Json& rows);
-// Of a row in which nothing is wrong.
+// The row must be valid.
 OfferRequirement ToRequirement(const Kiln::Json& row);
 
 } // namespace CouponRequirementConfig

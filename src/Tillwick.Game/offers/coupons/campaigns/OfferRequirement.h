@@ -8,7 +8,7 @@ namespace Quorvel::Tillwick {
 enum class RequirementType { PlayerLevel, Segment, Purchases, DaysSinceFirstSession };
 enum class RequirementOperator { Equal, NotEqual, GreaterOrEqual, LessOrEqual, In };
 
-// Whom an offer is for. Only In looks at more than the first value.
+// A condition that players must meet to get an offer. Only In uses more than the first value.
 struct OfferRequirement {
     RequirementType Type = RequirementType::PlayerLevel;
     RequirementOperator Operator = RequirementOperator::Equal;

@@ -71,7 +71,7 @@ RequirementResult RequirementEvaluator::Evaluate(const std::vector<OfferRequirem
     return result;
 }
 
-// What can't be met at all fails also while the fact isn't known.
+// A requirement that nobody can meet fails even while the fact is unknown.
 RequirementResult RequirementEvaluator::EvaluateOne(const OfferRequirement& requirement,
                                                     const PlayerFacts& facts) {
     if (requirement.Values.empty()) return Fail;

@@ -9,7 +9,7 @@ class IAPManager;
 class ILocalizationService;
 struct IAPItem;
 
-// Shows a pack of gems that is bigger with the player's coupon. It finds the pack in its own container.
+// Shows a pack of gems that the player's coupon makes bigger. The pack comes from the card's own container.
 class CouponActivatedCard : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -20,7 +20,7 @@ public:
 private:
     void ShowPrice();
 
-    const IAPItem* _item = nullptr; // of the catalog
+    const IAPItem* _item = nullptr; // from the catalog
     Kiln::Need<const IAPManager> _store{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
     Kiln::Ref<Kiln::Text> _name;

@@ -9,8 +9,8 @@ class ILocalizationService;
 struct CouponCardModel;
 struct IAPItem;
 
-// On a card that sells a pack of gems, says how many are in it. While a coupon makes the pack bigger, the
-// usual number stands beside it, struck out.
+// Shows the number of gems on a pack's card. While a coupon makes the pack bigger, the usual number is struck
+// out beside it.
 class CouponCardDecorator : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -27,7 +27,7 @@ private:
     Kiln::Need<const ILocalizationService> _texts{*this};
     Kiln::Ref<Kiln::SceneObject> _couponBadge;
     Kiln::Ref<Kiln::SceneObject> _saleBadge;
-    Kiln::Ref<Kiln::Text> _baseAmount; // struck out
+    Kiln::Ref<Kiln::Text> _baseAmount; // the usual number, struck out
     Kiln::Ref<Kiln::Text> _amount;
 };
 

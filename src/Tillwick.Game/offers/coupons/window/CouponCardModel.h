@@ -6,13 +6,13 @@
 
 namespace Quorvel::Tillwick {
 
-// What a card that sells a pack of gems says, with the player's coupon or without one.
+// What the card of a pack of gems shows, with or without a coupon.
 struct CouponCardModel {
     bool ShowsCoupon = false;
-    bool ShowsSaleBadge = false; // a pack that is bigger isn't on sale as well
+    bool ShowsSaleBadge = false; // never together with a coupon
     std::int32_t BonusPercent = 0;
     std::int64_t BaseGems = 0;
-    std::int64_t BoostedGems = 0; // the same without a coupon
+    std::int64_t BoostedGems = 0; // equal to BaseGems without a coupon
 
     std::int64_t DisplayedGems() const { return ShowsCoupon ? BoostedGems : BaseGems; }
 

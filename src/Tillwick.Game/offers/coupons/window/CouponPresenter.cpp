@@ -49,7 +49,7 @@ void CouponPresenter::Initialize() {
     }));
 }
 
-// It is a present and has no icon, so its popup comes back until it is taken.
+// A coupon is a present and has no icon, so its popup comes back until it is claimed.
 void CouponPresenter::Announce() {
     _opening = {};
     if (_coupon.Status().Value().Kind != CouponStatusKind::Created) return;

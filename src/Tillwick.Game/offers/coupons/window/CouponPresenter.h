@@ -20,7 +20,7 @@ class ICampaignLifecycles;
 class PopupHost;
 class UIState;
 
-// Brings a new coupon to the player, and from there to the packs for which it counts.
+// Offers a new coupon in a popup, and then leads the player to the packs that it makes bigger.
 class CouponPresenter : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     static constexpr double MinOfferMenuDelaySeconds = 2.5;
@@ -33,12 +33,12 @@ public:
     void Initialize() override;
     void Dispose() override { _subscriptions.End(); }
 
-    // How long the farm must have been quiet before a coupon comes.
+    // Returns for how many seconds the farm must be quiet before a coupon is offered.
     static double SettleDelay(double offerMenuDelaySeconds);
-    // Whether the coupon that the player has taken doesn't count any more.
+    // Whether the claimed coupon has ended.
     Kiln::Stream<bool> IsActivatedEnded() const;
 
-    // What the two popups do.
+    // For the buttons of the two popups.
     void ClaimFromDiscovery();
     void LeaveActivatedToGemStore();
 

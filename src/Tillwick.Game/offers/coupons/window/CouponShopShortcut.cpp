@@ -34,7 +34,7 @@ void CouponShopShortcut::OnEnabled() {
                 .GetInChildren<MainShopIAPContent>()
                 ->Get<MainShopSection>();
     const auto& page = *_gems->Object().GetInParents<Kiln::ScrollView>();
-    _isSeen = _shop->ScrollToContent.Value() == &_gems->Data(); // the page is about to go there
+    _isSeen = _shop->ScrollToContent.Value() == &_gems->Data(); // the page is about to scroll there
     _isResolved = false;
     _subscriptions.Add(_coupon->Status().Subscribe([this](const auto&) { Refresh(); }));
     _subscriptions.Add(page.OnMoved.Raised().Subscribe([this, &page](auto) { CheckSeen(page); }));
@@ -49,7 +49,7 @@ void CouponShopShortcut::CheckSeen(const Kiln::ScrollView& page) {
     Refresh();
 }
 
-// The title must be in sight, and one of the packs that are bigger.
+// Whether the title and at least one of the bigger packs are visible.
 bool CouponShopShortcut::IsSectionSeen(const Kiln::ScrollView& page) const {
     const auto packs = _gems->Object().GetAllInChildren<CouponCardDecorator>();
     return IsVisible(*_gems->Object().FindChild("title"), page) &&

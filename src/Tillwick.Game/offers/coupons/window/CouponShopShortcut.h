@@ -13,12 +13,12 @@ class CouponState;
 class MainShopData;
 class MainShopSection;
 
-// On the tab that leads to the shop's packs of gems, shows that the player's coupon makes them bigger. Once
-// he has seen them it is gone, until the shop is opened again.
+// Shows on the tab of the shop's gem packs that the player's coupon makes them bigger. Disappears once the
+// player has seen the packs, until the shop is opened again.
 class CouponShopShortcut : public Kiln::Component {
 public:
     static constexpr int LayoutSettleFrames = 2;
-    static constexpr float MinVisibleHeightFraction = 0.5F; // of what counts as seen
+    static constexpr float MinVisibleHeightFraction = 0.5F; // to count as seen
 
     static void Describe(Kiln::ClassInfo& info);
     void OnEnabled() override;
@@ -34,7 +34,7 @@ private:
     Kiln::Ref<Kiln::SceneObject> _visualObject;
     Kiln::Ref<MainShopSection> _gems;
     bool _isSeen = false;
-    bool _isResolved = false; // it is known what the player sees
+    bool _isResolved = false; // the layout is done, so _isSeen is known
     Kiln::Subscriptions _subscriptions;
 };
 

@@ -57,7 +57,7 @@ bool NoAdsAutoShow::ShouldArm() const {
                                                        _game.timeService.NowUTC());
 }
 
-// Whether the farm stays as it is, and so do its offers.
+// Whether the server's time is known, and neither the farm nor its offers are about to be replaced.
 bool NoAdsAutoShow::IsPromoGateOpen() const {
     return _settings.State().Value() == ConfigsSettingsStateType::SettingsApplied &&
            _serverTime.IsServerTimeSyncedThisSession().Value() && !_game.Player.CloudSyncConflict.Value();
@@ -71,9 +71,9 @@ void NoAdsAutoShow::OpenAutomatically() {
     _persistence.Save("auto_shown");
 }
 
-// One offer is enough, also when the player has opened it himself.
+// One offer in a session is enough, even if the player has opened it.
 void NoAdsAutoShow::SkipForPromotion() const {
-    if (_opening.Ended()) return; // it is this one that opens
+    if (_opening.Ended()) return; // this offer itself is opening
     if (!_offers.IsIconVisible().Value() || !ShouldArm()) return;
     _game.Player.NoAds.AutoShow.PromoSkippedSession = _game.Player.SessionNumber.Value();
     _persistence.Save("promo_skipped");

@@ -18,8 +18,8 @@ class NoAdsPersistence;
 class PopupHost;
 class UIState;
 
-// Opens the popup that sells a game without ads by itself, at most once a day. Offers that end soon go first,
-// and the PopupHost lets only one of them all open each day.
+// Opens the No Ads popup by itself, at most once a day. Offers that end soon come first, and PopupHost opens
+// only one offer a day.
 class NoAdsAutoShow : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     NoAdsAutoShow(const GameService& game, const NoAdsOfferManager& offers, NoAdsOfferPresenter& presenter,

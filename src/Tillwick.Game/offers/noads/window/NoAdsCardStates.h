@@ -9,11 +9,11 @@ namespace Quorvel::Tillwick {
 
 enum class NoAdsCardState { Normal, Pending, Disabled };
 
-// Nobody needs two of the packages: while the payment for one takes longer, the others can't be bought.
+// Nobody needs two of the packages: while a payment for one is pending, the others can't be bought.
 struct NoAdsCardStates {
     using States = std::map<NoAdsSlot, NoAdsCardState>;
 
-    // A package that isn't offered any more stands where its product belongs.
+    // A pending package that is no longer offered takes the slot of its product.
     static States Of(const std::set<std::string>& pendingSkus, const NoAdsOfferSnapshot& offer);
 };
 

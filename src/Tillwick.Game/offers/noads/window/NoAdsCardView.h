@@ -9,7 +9,7 @@ class ILocalizationService;
 class NoAdsOfferPresenter;
 class PurchaseView;
 
-// One of the three packages, in the popups that campaigns bring for them.
+// Shows one of the three packages in a campaign's popup.
 class NoAdsCardView : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -25,7 +25,7 @@ private:
 
     NoAdsSlot _slot = NoAdsSlot::Package1;
     Kiln::Ref<Kiln::Text> _duration;
-    Kiln::Ref<Kiln::SceneObject> _gems; // only on packages with some
+    Kiln::Ref<Kiln::SceneObject> _gems; // hidden on packages without gems
     Kiln::Ref<Kiln::Text> _gemAmount;
     Kiln::Ref<PurchaseView> _purchase;
 };

@@ -13,7 +13,7 @@
 
 namespace Quorvel::Tillwick {
 
-// An ad may have begun before the payment came through.
+// Waits until no ad is on the screen: one may have begun before the payment went through.
 void NoAdsConfirmation::Initialize() {
     const auto sales = _store.IAPCompleted.Filter(
         [](const auto& purchase) { return purchase.NoAds && IAPManager::ShouldTrackSale(purchase); });

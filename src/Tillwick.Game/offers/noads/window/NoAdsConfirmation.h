@@ -13,7 +13,7 @@ class PopupHost;
 class PurchaseThanks;
 struct NoAdsPackage;
 
-// Thanks for a game without ads.
+// Thanks the player for buying No Ads.
 class NoAdsConfirmation : public Kiln::IInitializable {
 public:
     NoAdsConfirmation(const GameService& game, const IAPManager& store, const IAdService& ads,

@@ -47,7 +47,7 @@ bool NoAdsOfferPresenter::Open(NoAdsEntryPoint entryPoint) {
     _entryPoint = entryPoint;
     _shown.Set(offer);
     _uiState.MenuOpen.Set(Menu::NoAdsOfferPopup);
-    if (!_shown.Value()) return false; // something else has taken its place already
+    if (!_shown.Value()) return false; // another menu has already replaced it
     if (entryPoint == NoAdsEntryPoint::Hud) SuppressAutoShow();
     Opened.Publish(entryPoint);
     return true;
@@ -60,7 +60,7 @@ bool NoAdsOfferPresenter::CanOpen(const NoAdsOfferSnapshot& offer) const {
            NoAdsOfferPolicy::IsLiveAt(offer, _game.timeService.NowUTC());
 }
 
-// Who has looked for himself isn't shown it again in the same session.
+// If the player has opened the offer, it doesn't open by itself in the same session.
 void NoAdsOfferPresenter::SuppressAutoShow() const {
     auto& suppressed = _game.Player.NoAds.AutoShow.ManualSuppressedSession;
     const auto session = _game.Player.SessionNumber.Value();
@@ -71,7 +71,7 @@ void NoAdsOfferPresenter::SuppressAutoShow() const {
 
 void NoAdsOfferPresenter::OnMenuChanged(MenuId menu) {
     if (menu == MenuId::NoAdsOfferPopup) {
-        if (!_shown.Value()) _shown.Set(_offers.Offer().Value()); // developers open it as they like
+        if (!_shown.Value()) _shown.Set(_offers.Offer().Value()); // opened by a developer
     } else if (_shown.Value()) {
         if (menu == MenuId::None) ClosedWithoutPurchase.Publish(_entryPoint);
         Close();
@@ -91,7 +91,7 @@ void NoAdsOfferPresenter::UpdateCards() {
         _cards.Set(NoAdsCardStates::Of(NoAdsOfferPolicy::PendingSkus(_store), *offer));
 }
 
-// Who is paying is let finish.
+// Whoever is paying may finish.
 void NoAdsOfferPresenter::CloseIfEnded() {
     const auto& shown = _shown.Value();
     const bool isPaying = _isCheckoutStarted && (_store.PurchaseInProgress.Value() ||

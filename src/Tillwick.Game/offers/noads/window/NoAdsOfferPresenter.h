@@ -18,11 +18,11 @@ class NoAdsOfferManager;
 class NoAdsPersistence;
 class UIState;
 
-// How the popup was opened: by itself, or by its icon. Reports have these names.
+// How the popup was opened: by itself, or by its icon. Reports contain these names.
 enum class NoAdsEntryPoint { Unknown, Auto, Hud };
 
-// Opens the popup that sells a game without ads, and sells what the player chooses there. It closes when the
-// offer has ended or something is paid for.
+// Opens the No Ads popup, and sells the package that the player chooses. The popup closes after a purchase,
+// or when the offer has ended.
 class NoAdsOfferPresenter : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -32,12 +32,12 @@ public:
     void Initialize() override;
     void Dispose() override { _subscriptions.End(); }
 
-    // Answers whether it is open now.
+    // Returns whether the popup is open now.
     bool Open(NoAdsEntryPoint entryPoint);
     void OpenFromHud() { Open(NoAdsEntryPoint::Hud); }
     void Buy(NoAdsSlot slot);
 
-    // What the open popup offers.
+    // The offer in the open popup, if any.
     Kiln::ReadOnlyProperty<std::optional<NoAdsOfferSnapshot>> Shown() const { return _shown; }
     Kiln::ReadOnlyProperty<NoAdsCardStates::States> Cards() const { return _cards; }
 
