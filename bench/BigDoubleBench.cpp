@@ -7,13 +7,13 @@
 #include <random>
 #include <string>
 
-// Each piece of work on big numbers beside the same work on plain doubles.
+// Compares operations on big numbers with the same ones on doubles.
 namespace Quorvel {
 namespace {
 
 constexpr std::size_t count = 1024;
 
-// Amounts of a long game, from 1 to 10^30, in no order that a processor could learn.
+// Amounts from 1 to 10^30, in random order so that the processor can't predict them.
 template <class Number> const std::array<Number, count>& Amounts() {
     static const auto amounts = [] {
         std::mt19937 random(1);

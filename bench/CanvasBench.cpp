@@ -50,7 +50,7 @@ class ShownFarm {
 
 public:
     ShownFarm() {
-        screen.Resize({1080, 1920}); // whatever the display has room for
+        screen.Resize({1080, 1920}); // even if the display is smaller
         MakeFarm(engine.world);
         engine.RunFrame(0.016);
     }
@@ -59,7 +59,7 @@ public:
     Screen screen{engine, _assets, {1080, 1920}, "Benchmark"};
 };
 
-// What changes in the world draws the whole screen anew, here with the processor alone.
+// Any change in the world redraws the whole screen, here without a graphics card.
 void FullRedraw(benchmark::State& state) {
     ShownFarm farm;
     for (auto _ : state) {

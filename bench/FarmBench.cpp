@@ -14,7 +14,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// Nine plots with farmers, without anything to see.
+// Nine plots with farmers, without graphics.
 struct BusyFarm {
     BusyFarm() {
         SetUpGame(folder.Path());
@@ -39,7 +39,7 @@ void FrameOfNinePlots(benchmark::State& state) {
 }
 BENCHMARK(FrameOfNinePlots);
 
-// The farm moves on by that many seconds. One of them rarely ends a round, so there is less to tell.
+// Advances the farm by this many seconds. A single second rarely ends a round, so it causes fewer changes.
 void TimeAwayOf(benchmark::State& state) {
     BusyFarm busy;
     auto& away = busy.farm->Get<TimeAway>();
@@ -49,7 +49,7 @@ void TimeAwayOf(benchmark::State& state) {
 }
 BENCHMARK(TimeAwayOf)->Arg(1)->Arg(3600)->Arg(365 * 86400);
 
-// The most stacks for ten to that power of coins.
+// How many stacks 10^N coins buy. N is the argument.
 void MaximumOfStacks(benchmark::State& state) {
     PlotEconomyData economy;
     economy.IngredientInitialPrice = 4;

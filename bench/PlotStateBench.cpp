@@ -6,7 +6,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// What a running plot costs in every frame: its timer is read, set and told to the progress bar.
+// What a running plot costs in every frame: reads and sets its timer, which notifies the progress bar.
 void TimerOfAFrame(benchmark::State& state) {
     PlotState plot;
     float shown = 0;

@@ -17,8 +17,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// A player who has everything that the shipped tables know, on the main farm and on one of each kind of
-// event.
+// A player who has everything in the shipped tables, on the main farm and on one event farm of each kind.
 class LateGame {
 public:
     LateGame() {
@@ -65,7 +64,7 @@ private:
     std::optional<SaveServices> _services;
 };
 
-// What a save costs between two frames, but for the disk.
+// The time that a save takes between two frames, without the disk.
 void WriteLateGame(benchmark::State& state) {
     LateGame game;
     std::size_t size = 0;

@@ -23,7 +23,7 @@ void PropertyWithTenSubscribers(benchmark::State& state) {
 }
 BENCHMARK(PropertyWithTenSubscribers);
 
-// As the factors of a plot's income: one of them changes, and the product follows.
+// Like the factors of a plot's income: when one changes, their product is updated.
 void CombineLatestOfSixteen(benchmark::State& state) {
     const std::vector<Property<double>> factors = [] {
         std::vector<Property<double>> made;

@@ -1,7 +1,7 @@
 # Makes the game's assets in the folder "assets" beside its programs.
 set(assets ${CMAKE_BINARY_DIR}/assets)
 
-# add_asset(FILE FROM SOURCE BY COMMAND ...): how one file of the game comes from one of ours.
+# add_asset(FILE FROM SOURCE BY COMMAND ...): makes a file of the game's assets from a source file.
 function(add_asset file)
     cmake_parse_arguments(PARSE_ARGV 1 ASSET "" "FROM" "BY;USES")
     add_custom_command(OUTPUT ${assets}/${file} DEPENDS ${ASSET_FROM} ${ASSET_USES} COMMAND ${ASSET_BY} VERBATIM)
@@ -14,16 +14,15 @@ endfunction()
 
 include(cmake/Texts.cmake)
 
-# Drawings become pictures of their size and, for what is shown larger, of twice that: sharp in windows of up to
-# 2160 x 3840, and quickly read in smaller ones. Tables are signed with this machine's key, which the game checks. All
-# else is text that stays as it is.
+# Renders drawings at their size and at twice that: sharp in windows of up to 2160 x 3840, and quick to load in smaller
+# ones. Signs tables with this machine's key, because the game checks them. Copies all other files.
 if(DEFINED ENV{XDG_CONFIG_HOME} AND NOT "$ENV{XDG_CONFIG_HOME}" STREQUAL "")
     set(settingsHome $ENV{XDG_CONFIG_HOME})
 else()
     set(settingsHome $ENV{HOME}/.config)
 endif()
 file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/assets ${CMAKE_SOURCE_DIR}/assets/*)
-list(FILTER files EXCLUDE REGEX "\\.md$") # for people
+list(FILTER files EXCLUDE REGEX "\\.md$") # documentation
 foreach(file ${files})
     set(source ${CMAKE_SOURCE_DIR}/assets/${file})
     if(file STREQUAL "Config/texts.tsv")
@@ -37,7 +36,7 @@ foreach(file ${files})
     elseif(file MATCHES "^(Config/.*\\.tsv|Settings\\.json)$")
         add_asset(${file} FROM ${source} USES SignTable ${settingsHome}/tillwick/settings.conf
             BY env XDG_CONFIG_HOME=${settingsHome} $<TARGET_FILE:SignTable> ${source} ${assets}/${file})
-    elseif(file MATCHES "\\.json$") # a missing comma is told here, and nobody gets the file
+    elseif(file MATCHES "\\.json$") # stops the build if it isn't valid JSON
         add_asset(${file} FROM ${source} BY python3 -m json.tool --no-ensure-ascii ${source} ${assets}/${file})
     else()
         copy_asset(${file} ${source})
@@ -57,7 +56,8 @@ endforeach()
 
 copy_asset(ONETRUST/knockout-3.5.1.js ${CMAKE_SOURCE_DIR}/node_modules/knockout/build/output/knockout-latest.js)
 
-# Which build this is changes with each commit, which the log of HEAD tells. There is none outside a clone.
+# The build info changes with each commit, so it is made again when git's log of HEAD changes. Outside a clone
+# there is no log.
 set(buildInfo ${CMAKE_SOURCE_DIR}/tools/build_info.py)
 execute_process(COMMAND git rev-parse --git-path logs/HEAD WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     OUTPUT_VARIABLE headLog OUTPUT_STRIP_TRAILING_WHITESPACE ERROR_QUIET)
@@ -67,7 +67,7 @@ add_asset(build-info.json FROM ${headLog} USES ${buildInfo}
 
 include(cmake/Bundles.cmake)
 
-# The sounds are made anew when their sources change, but not with every change in the layer below.
+# Makes the sounds again when their sources change, but not whenever Kiln does.
 file(GLOB makeSounds CONFIGURE_DEPENDS tools/sounds/*)
 add_program(MakeSounds FROM ${makeSounds} USES Kiln)
 add_custom_command(OUTPUT sounds.made DEPENDS ${makeSounds} VERBATIM
@@ -75,7 +75,7 @@ add_custom_command(OUTPUT sounds.made DEPENDS ${makeSounds} VERBATIM
     COMMAND MakeSounds ${assets}/sounds
     COMMAND ${CMAKE_COMMAND} -E touch sounds.made)
 
-# What was made from a file that is gone goes too.
+# Removes files whose sources are gone.
 get_property(made GLOBAL PROPERTY assetFiles)
 file(GLOB_RECURSE old ${assets}/*)
 list(FILTER old EXCLUDE REGEX "^${assets}/sounds/")

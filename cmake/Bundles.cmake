@@ -1,5 +1,5 @@
-# The bundles that only the game's server has, in assets/Kestrun/bundles, get the catalog by which the game knows them:
-# one for each version of the game, signed as its tables are.
+# Makes the catalog with which the game finds the bundles on its server, those in assets/Kestrun/bundles. Each version
+# of the game has its own catalog, signed like its tables.
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS src/Tillwick.Core/Consts.h)
 file(STRINGS src/Tillwick.Core/Consts.h version REGEX "GameVersion = ")
 string(REGEX REPLACE ".*\"(.*)\".*" "\\1" version ${version})

@@ -1,5 +1,5 @@
-# What tools/package puts into the Debian package: the game's folder as the build has it, with the settings of its
-# release, and what desktops need to show it.
+# The content of the Debian package that tools/package makes: the game's folder from the build, the settings of the
+# release, and what desktops need to list the game.
 set(folder lib/tillwick)
 install(TARGETS farm web-engine DESTINATION ${folder})
 install(DIRECTORY ${assets} DESTINATION ${folder})
@@ -22,7 +22,7 @@ set(CPACK_PACKAGING_INSTALL_PREFIX /usr)
 set(CPACK_STRIP_FILES ON)
 set(CPACK_DEBIAN_FILE_NAME DEB-DEFAULT)
 set(CPACK_DEBIAN_COMPRESSION_TYPE xz)
-set(CPACK_THREADS 0) # as many as there are
+set(CPACK_THREADS 0) # one for each core
 set(CPACK_DEBIAN_PACKAGE_SECTION games)
 set(CPACK_DEBIAN_PACKAGE_RECOMMENDS xdg-utils) # opens links
 include(CPack)

@@ -1,4 +1,4 @@
-# The game's texts, and fonts with the signs that they need.
+# The game's texts, and fonts with the characters that they need.
 set(texts ${CMAKE_BINARY_DIR}/texts.tsv)
 set(fillTexts ${CMAKE_SOURCE_DIR}/tools/fill_texts.py)
 add_custom_command(OUTPUT ${texts} DEPENDS ${CMAKE_SOURCE_DIR}/assets/Config/texts.tsv ${fillTexts} VERBATIM

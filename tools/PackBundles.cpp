@@ -10,8 +10,8 @@
 #include <exception>
 #include <filesystem>
 
-// PackBundles FOLDER FILE...: writes the catalog by which this version of the game knows the files of bundles
-// that a server has in the folder, and its checksum beside it. The key is the setting "SigningKey", as for
+// PackBundles FOLDER FILE...: writes the catalog of these files, with which this version of the game finds
+// them on a server, and its checksum, both into the folder. The key is the setting "SigningKey", as for
 // tables.
 int main(int argc, char** argv) {
     if (argc < 2) {

@@ -5,8 +5,8 @@
 #include <cstdio>
 #include <exception>
 
-// SignTable INPUT OUTPUT: writes the text with the signature that the game asks of its tables. The key is the
-// setting "SigningKey" of the game's settings file. A signed input is signed anew.
+// SignTable INPUT OUTPUT: adds the signature without which the game rejects a table, or replaces an old one.
+// The key is the setting "SigningKey" of the game's settings file.
 int main(int argc, char** argv) {
     if (argc != 3) {
         std::fprintf(stderr, "Usage: SignTable INPUT OUTPUT\n");

@@ -1,9 +1,9 @@
 #!/usr/bin/env python3
-"""Tells which build of the game this is, as far as the project's history is there.
+"""Writes the number, commit and branch of this build, as far as git knows them.
 
     tools/build_info.py FILE ENVIRONMENT
 
-writes FILE for the game, whose settings show the number. ENVIRONMENT is that of the game's BuildEnvironment.
+The game reads FILE and shows the number in its settings menu. ENVIRONMENT is a value of BuildEnvironment.
 """
 import json
 import subprocess
@@ -11,7 +11,7 @@ import sys
 
 
 def git(question):
-    """What git answers, or nothing where it is missing or knows nothing of this folder."""
+    """Returns what git prints, or nothing if there is no git or no repository."""
     return subprocess.run("git " + question, shell=True, capture_output=True, text=True).stdout.strip()
 
 

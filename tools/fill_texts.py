@@ -1,6 +1,6 @@
 #!/usr/bin/python3
-"""fill_texts.py TEXTS.tsv FILLED.tsv: where a language lacks a text, it gets the English one. Tells which those are, and
-leaves out what is only for translators."""
+"""fill_texts.py TEXTS.tsv FILLED.tsv: fills in the English text where a language lacks one, and prints how many it
+lacks. Leaves out the descriptions for translators."""
 import pathlib
 import sys
 

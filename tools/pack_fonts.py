@@ -1,6 +1,6 @@
 #!/usr/bin/python3
-"""pack_fonts.py FONTS.txt TEXTS.tsv PACKAGES FOLDER: makes a small font of each one that FONTS.txt names, with the signs
-that the texts use. Baloo 2 is small enough as it is."""
+"""pack_fonts.py FONTS.txt TEXTS.tsv PACKAGES FOLDER: makes a small copy of each font that FONTS.txt names, with only
+the characters in the texts. Baloo 2 is small enough as it is."""
 import csv
 import pathlib
 import sys
@@ -15,7 +15,7 @@ BOLD = 700
 
 
 class Source:
-    """A font of the packages, which is cut into many files."""
+    """A font from the packages, where it is split into many files."""
 
     def __init__(self, packages, family):
         folders = [packages / scope / family / "files" for scope in ("@fontsource", "@fontsource-variable")]
@@ -31,7 +31,7 @@ class Source:
 
 
 def read_settings(file):
-    """The fonts of each language, and the signs of those that have only some."""
+    """Returns the fonts of each language, and the characters of those fonts that get only some."""
     orders, parts = {}, {}
     for line in file.read_text().splitlines():
         name, _, value = (piece.strip() for piece in line.partition("="))

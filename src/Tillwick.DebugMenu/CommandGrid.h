@@ -8,19 +8,19 @@
 
 namespace Quorvel::Tillwick {
 
-// A page's buttons, each with something that it does.
+// The buttons of a page, each with its command.
 class CommandGrid : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    // The command may answer in a sentence why it can't be done, and nothing when it is done.
+    // The command may return a sentence that says why it can't be done, or an empty text if it is done.
     template <class Command> void AddButton(const std::string& label, Command command) {
         if constexpr (std::is_void_v<std::invoke_result_t<Command>>)
             Add(label, [command] { return command(), std::string(); });
         else
             Add(label, command);
     }
-    // Shows the buttons whose labels hold the text, in any letter case.
+    // Shows only the buttons whose labels contain the text, in any letter case.
     void FilterButtons(const std::string& query);
 
 private:

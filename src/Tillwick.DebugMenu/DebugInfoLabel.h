@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// A line that tells a value. A tap copies it.
+// A line that shows a value. A tap copies it.
 class DebugInfoLabel : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -5,13 +5,13 @@
 
 namespace Quorvel::Tillwick {
 
-// The services heed what testers have switched on wherever there is a debug menu.
+// In programs with the debug menu, the services use the settings that testers make there.
 static void InstallBindings(Kiln::Container& container) {
     if (!container.Parent()) {
         container.Bind<DebugSettings, DebugSyncSettings>();
         container.Bind<DebugAdSettings, IMaxConfig>();
     } else if (Kiln::Engine::Current().scenes.Name() == "Main") {
-        container.BindAlias<IMaxConfig, DebugAdSettings>(); // not that of the farm's own settings
+        container.BindAlias<IMaxConfig, DebugAdSettings>(); // instead of the farm's own settings
     }
 }
 static const Kiln::ExtraInstaller installer(InstallBindings);

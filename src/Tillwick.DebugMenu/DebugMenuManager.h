@@ -12,8 +12,8 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 
-// The menu in which developers reach every corner of a farm. It gives way to any screen that opens, and is
-// back when that has closed. A swipe leads from page to page.
+// The menu with which developers reach every corner of a farm. It is hidden while another screen is open. A
+// swipe changes the page.
 class DebugMenuManager : public Kiln::Component,
                          public Kiln::IPointerDrag,
                          public Kiln::IPointerExit,
@@ -21,16 +21,16 @@ class DebugMenuManager : public Kiln::Component,
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override;
-    // A tab that the finger slides on from isn't tapped.
+    // With this, a slide that begins on a tab doesn't tap it.
     void OnDrag(const Kiln::PointerEvent&) override {}
-    // Tells of every finger that is lifted, also from a list that it has dragged.
+    // Detects swipes. Unlike OnDragEnd, this is also called after a list was dragged.
     void OnPointerExit(const Kiln::PointerEvent& event) override;
 
-    // Puts the menu on the farm, unless it is there.
+    // Opens the menu over the farm, unless it is open.
     static void Open(const GameService& game, const GameInstantiator& instantiator);
     void Close() { Object().Destroy(); }
 
-    // Tells what has come of a tap. Nothing happens where there is no menu.
+    // Shows the result of a command in the menu, if that is open.
     static void Tell(const std::string& news);
 
 private:

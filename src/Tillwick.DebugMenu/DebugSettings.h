@@ -12,7 +12,7 @@ class PreferencesStore;
 
 namespace Quorvel::Tillwick {
 
-// The switches of the debug menu that are still set when the game starts again.
+// The switches of the debug menu that are kept when the game restarts.
 class DebugSettings : public DebugSyncSettings {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -24,14 +24,14 @@ private:
     Kiln::Subscriptions _subscriptions;
 };
 
-// The ad units and their least prices, as far as testers have changed them.
+// The ad units and their minimum prices, with the changes that testers have made.
 class DebugAdSettings : public GameSettings {
 public:
     DebugAdSettings(const GameSettings& settings, const DebugSettings& switches,
                     Kiln::PreferencesStore& preferences);
 
     double GetBidFloorCpm(std::string_view adUnitId) const override;
-    // From the next load of an ad on. They answer false for a text that is no price.
+    // Both apply from the next load of an ad. They return false if the text isn't a price.
     bool SetHighFloorCpm(const std::string& input) {
         return Set(AdBidFloors::DebugHighFloorCpmPrefKey, input);
     }

@@ -6,13 +6,13 @@
 
 namespace Quorvel::Tillwick {
 
-// A row of tabs, made for some pages of which one is shown. A tab has the name of its page.
+// A row of tabs for some pages, of which one is shown. Each tab has the name of its page.
 class TabsPanel : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override;
 
-    // Beyond the last page comes the first one, and the other way round.
+    // The first page follows the last one, and the other way round.
     void ShowPage(int index);
     void ShowNextPage() { ShowPage(_current + 1); }
     void ShowPageBefore() { ShowPage(_current - 1); }

@@ -29,7 +29,7 @@ struct TlsServer::State {
         : standIn(standIn),
           acceptor(io, {asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(port)}) {
         certificate.GiveTo(tls.native_handle());
-        SSL_CTX_set_session_cache_mode(tls.native_handle(), SSL_SESS_CACHE_OFF); // it would grow for hours
+        SSL_CTX_set_session_cache_mode(tls.native_handle(), SSL_SESS_CACHE_OFF); // or the cache would grow
         asio::co_spawn(io, Accept(), asio::detached);
         thread = std::thread([this] { io.run(); });
     }
@@ -68,7 +68,7 @@ struct TlsServer::State {
         for (const auto& [name, value] : reply.response.headers)
             message.set(name, value);
         message.body() = reply.response.body;
-        // What is cut was promised to be longer.
+        // A cut response ends before its announced length.
         message.content_length(message.body().size() + (reply.isCut ? 10 : 0));
         http::response_serializer<http::string_body> serializer(message);
         co_await http::async_write(stream, serializer, use_awaitable);

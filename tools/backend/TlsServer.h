@@ -10,12 +10,12 @@ namespace Backend {
 
 using Quorvel::Kestrun::Local::StandIn;
 
-// Puts the stand-in behind TLS on a port of this machine, on a thread of its own.
+// Serves the StandIn over TLS on a port of this machine, on a thread of its own.
 class TlsServer {
 public:
-    // Port 0 is any free one.
+    // Port 0 means any free one.
     TlsServer(StandIn& standIn, const TestCertificate& certificate, int port = 0);
-    // Ends in the middle of whatever it is doing.
+    // Stops at once, even during a response.
     ~TlsServer();
 
     int Port() const;

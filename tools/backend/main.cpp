@@ -13,14 +13,14 @@
 #include <iostream>
 #include <thread>
 
-// Lines that are typed go to StandIn::Tell. Their end, as of a server in the background, ends nothing.
+// Passes typed lines to StandIn::Tell. Without input, as in the background, the server runs on.
 static void TakeOrders(Backend::StandIn& standIn) {
     for (std::string line; std::getline(std::cin, line);)
         Kiln::RunSafely(line, [&] { standIn.Tell(line); });
 }
 
-// The game's server on this machine: backend FOLDER [PORT]. It publishes the campaigns and bundles that lie
-// with the game's assets.
+// backend FOLDER [PORT]: the game's server, with its files in the folder. It publishes the campaigns and
+// bundles from the game's assets.
 int main(int count, char** words) {
     const std::string folder = count > 1 ? words[1] : "";
     if (count < 2 || count > 3 || folder.starts_with("-")) {
@@ -32,7 +32,7 @@ int main(int count, char** words) {
     sigemptyset(&ends);
     sigaddset(&ends, SIGINT);
     sigaddset(&ends, SIGTERM);
-    pthread_sigmask(SIG_BLOCK, &ends, nullptr); // for all threads: they are waited for below
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr); // blocked in all threads, for sigwait below
     try {
         Kiln::ApplicationFacts::Current().assetsPath = Kiln::ProgramFolder() / "assets";
         std::filesystem::create_directories(folder);

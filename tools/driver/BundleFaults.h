@@ -6,11 +6,11 @@ namespace Driver {
 
 enum class BundleTrouble {
     None,
-    Slow,   // each takes some seconds more
-    NoLoad, // no new one comes
+    Slow,   // bundles load some seconds longer
+    NoLoad, // no new bundle loads
 };
 
-// Stands in the game instead of the faults that players never have.
+// Simulates faults of bundles, which players' games never do.
 class BundleFaults : public Quorvel::IContentLoadFaults {
 public:
     BundleTrouble Trouble = BundleTrouble::None; // from now on

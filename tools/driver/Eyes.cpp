@@ -24,7 +24,7 @@ namespace {
 
 using Siblings = std::vector<std::shared_ptr<SceneObject>>;
 
-// Lists the objects of one level that are visible, each followed by what is below it.
+// Lists the visible ones of these siblings, each followed by its visible descendants.
 void List(const Siblings& siblings, const std::string& parentPath, int depth,
           const std::set<const SceneObject*>& visible, std::vector<Sight>& sights) {
     const auto isVisible = [&](const auto& object) { return visible.contains(object.get()); };
@@ -39,7 +39,7 @@ void List(const Siblings& siblings, const std::string& parentPath, int depth,
     }
 }
 
-// Whether the path ends with the names that were asked for. The number of a name may be left out.
+// Whether the path ends with the names that were asked for. "Jar" also matches "Jar[2]".
 bool EndsWith(const std::string& path, const std::string& asked) {
     const auto names = Kiln::Split(path, '/');
     const auto askedNames = Kiln::Split(asked, '/');
@@ -163,7 +163,7 @@ std::string Eyes::FaultOf(const Spot& own, const std::vector<Spot>& spots) {
     for (const Spot* other = &own + 1; other != spots.data() + spots.size(); ++other) {
         const Rect both = Intersection(own.written, other->place);
         if (both.size.x <= 0 || both.size.y <= 0) continue;
-        // Behind a panel it is hidden as a whole, as the farm is behind a menu.
+        // An image hides the whole text, as a menu hides the farm. That isn't a fault.
         if (both == own.written && dynamic_cast<const Kiln::Image*>(other->graphic)) return "";
         const auto* front = dynamic_cast<const Kiln::Text*>(other->graphic);
         if (!front || front->VisibleText() == text->VisibleText()) continue; // one may be the other's shadow

@@ -11,12 +11,12 @@
 
 namespace Driver {
 
-// A visible object: something of it, or of what is below it, can be seen on the screen.
+// An object that can be seen on the screen, or that has such a descendant.
 struct Sight {
     const Kiln::SceneObject* object = nullptr;
-    std::string path; // equal neighbours are told apart by a number: "Shelf/Jar[2]"
+    std::string path; // siblings with the same name are numbered: "Shelf/Jar[2]"
     int depth = 0;
-    std::optional<PagePart> part; // of the page of the web that the object shows; its place is in pixels
+    std::optional<PagePart> part; // of the web page that the object shows, with its place in pixels
 };
 
 // Sees what a player sees.
@@ -24,33 +24,33 @@ class Eyes {
 public:
     explicit Eyes(const Kiln::World& world) : _world(world), _stage(world) {}
 
-    // Everything visible, parents before their children.
+    // Returns everything visible, parents before their children.
     std::vector<Sight> Look();
-    // The visible objects that this path means: one whose whole path it is, or all whose paths end so.
+    // Returns the visible object with exactly this path, or else all whose paths end with it.
     std::vector<Sight> Find(const std::string& path);
-    // The only one that it means. Throws when there is none, and when there are several.
+    // Returns the only object that the path matches. Throws if there are none or several.
     Sight FindOne(const std::string& path);
 
-    // What the object and those below it say.
+    // Returns all visible text in the object.
     std::string TextOf(const Sight& sight);
-    // The objects whose own texts can't be read well, and why: they don't fit into their room or onto their
-    // card, or another text lies over them.
+    // Returns the objects whose own texts are hard to read, and why: they don't fit into their rectangle or
+    // onto their card, or another text lies over them.
     std::map<const Kiln::SceneObject*, std::string> Faults();
-    // Where the object's own graphics are seen, and then those below it, the foremost first.
+    // Returns the visible rectangles of the object, then those of its descendants, each from front to back.
     std::vector<Kiln::Rect> PlacesOf(const Sight& sight);
 
 private:
     struct Spot {
         const Kiln::Graphic* graphic;
-        Kiln::Rect place;   // the part of it that is on the screen, in pixels
-        Kiln::Rect written; // the same of a text's letters
-        float height = 0;   // of those letters, also where an edge cuts them
+        Kiln::Rect place;   // visible part of the graphic, in pixels
+        Kiln::Rect written; // the same for a text's letters
+        float height = 0;   // of the letters, even where they are cut off
     };
     std::vector<Spot> Spots();
-    // The picture that a text is written on, such as a row of a list.
+    // Returns the image on which a text is written, such as a row of a list.
     static const Spot* CardUnder(const Spot& text, const std::vector<Spot>& spots);
     static std::string FaultOf(const Spot& own, const std::vector<Spot>& spots);
-    // Lists what is on the page that the object shows, if it shows one.
+    // Lists the parts of the web page that the object shows, if it shows one.
     void LookAtPage(const Sight& object, std::vector<Sight>& sights);
 
     const Kiln::World& _world;

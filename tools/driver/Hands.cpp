@@ -19,7 +19,7 @@ using Kiln::Vector2;
 
 namespace {
 
-// Whether a finger that hits one object has reached the other, such as the label of a button.
+// Whether a touch that hits one object also reaches the other, as with a button and its label.
 bool HasReached(const SceneObject& hit, const SceneObject& wanted) {
     if (&hit == &wanted || hit.IsBelow(wanted)) return true;
     const SceneObject* taker = PressTaker(&wanted);
@@ -43,7 +43,7 @@ void SetUpPhone(const std::string& dataFolder) {
     Quorvel::Tillwick::UseServerInside();
     Quorvel::Tillwick::SetUpGame(dataFolder);
     Kiln::WebView::WaitsForPages = true;
-    Kiln::WebView::Patience = 60; // a busy machine is no fault of the page
+    Kiln::WebView::Patience = 60; // a page may be slow on a busy machine
     auto& facts = Kiln::ApplicationFacts::Current();
     facts.deviceId = std::filesystem::absolute(dataFolder);
     facts.openLink = [](const std::string& link) { std::printf("The game opens %s\n", link.c_str()); };
@@ -144,7 +144,7 @@ void Hands::SlideTo(Vector2 place) {
 
 void Hands::Release() {
     _phone.input.ReleaseAt(_phone.input.Pointer().position);
-    Wait(2 * frameSeconds); // one more, for what follows from it
+    Wait(2 * frameSeconds); // a second frame, for the effects
 }
 
 } // namespace Driver

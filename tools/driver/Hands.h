@@ -13,47 +13,47 @@
 
 namespace Driver {
 
-// Prepares this process for a phone whose files lie in that folder, each of which is a phone of its own. Its
-// game uses the server inside.
+// Prepares this process to simulate a phone with its files in this folder. Each folder is a phone of its own.
+// The game uses the server inside it.
 void SetUpPhone(const std::string& dataFolder);
 
 // The object that takes a press on this one: itself or an ancestor.
 const Kiln::SceneObject* PressTaker(const Kiln::SceneObject* object);
 
-// Hold the phone on which the game runs, and touch it as a player does. Game time passes only while something
-// is done, as fast as the machine can play it.
+// Runs the game on a simulated phone, and touches it as a player does. Game time passes only during these
+// calls, as fast as the machine can play it.
 class Hands {
 public:
-    // Starts the game at that time. The folder is that of its server; an empty one is in the data folder.
-    // Chance goes by the clock: who does the same meets the same.
+    // Starts the game at this time, which also seeds the random numbers. The folder is for the files of its
+    // server; if empty, they are in the data folder.
     Hands(Kiln::Vector2 screenSize, std::int64_t utcTicks, const std::string& backendFolder = "");
     Hands(const Hands&) = delete;
     Hands& operator=(const Hands&) = delete;
 
     std::int64_t UtcTicks() const { return _time.UtcTicks(); }
     void Wait(double seconds);
-    // The same in few frames, for those who don't look at what moves.
+    // The same with fewer frames, for callers that don't look at animations.
     void WaitLong(double seconds);
-    // The game goes to the background.
+    // Puts the game into the background.
     void PutAway() { _phone.engine.SetPaused(true); }
-    // It is there for that long.
+    // The same, but only for this long.
     void Leave(double seconds);
 
     void Tap(const std::string& path);
     void Hold(const std::string& path, double seconds);
-    // Slides the finger from one thing to the next.
+    // Slides the finger from one object to the next.
     void Swipe(const std::vector<std::string>& paths);
     void Drag(const std::string& path, Kiln::Vector2 distance);
     // Types into a text field and presses the enter key.
     void Type(const std::string& path, const std::string& text);
     void PressBack();
 
-    // Everything visible, and what of it is meant by a path.
+    // As in Eyes.
     std::vector<Sight> Look() { return _eyes.Look(); }
     std::vector<Sight> Find(const std::string& path) { return _eyes.Find(path); }
-    // Writes what the game would save now as a readable save.
+    // Writes the game's current state as a readable save.
     void WriteSave(const std::string& file);
-    // Those of the scene that is shown. Throws while the game has only begun to start.
+    // Returns the services of the current scene. Throws before the first one is loaded.
     Kiln::Container& Services() const {
         const auto& services = _phone.engine.scenes.SceneContainer();
         if (!services) throw Kiln::Error("the game has only begun to start");
@@ -63,7 +63,7 @@ public:
 protected:
     static constexpr double frameSeconds = 1.0 / 60;
 
-    // Where a finger reaches the thing. Throws when something is in the way.
+    // Returns a point where a finger reaches the object. Throws if there is none.
     Kiln::Vector2 Reach(const std::string& path);
     void PressAt(Kiln::Vector2 place);
     void SlideTo(Kiln::Vector2 place);
@@ -73,7 +73,7 @@ protected:
 
 private:
     using Network = Quorvel::Kestrun::Local::Transport;
-    std::unique_ptr<Network> _made; // until the phone has it
+    std::unique_ptr<Network> _made; // null once the phone has it
 
 protected:
     Network& _network = *_made;

@@ -5,16 +5,15 @@
 
 namespace Driver {
 
-// What goes on when the game ends and starts again: each time it runs in a new process, and all of them share
-// this.
+// State that outlives the game's process: each restart of the game begins a new process, and all share this.
 struct Journey {
-    int line = 0; // of the script, that was read last
+    int line = 0; // number of the script's last line that was read
     std::int64_t utcTicks = Kiln::ManualTime().UtcTicks();
     Kiln::Vector2 windowSize{1080, 1920};
-    char backendTrouble[32] = "well"; // as StandIn::Tell takes it
+    char backendTrouble[32] = "well"; // a fault, as StandIn::Tell takes it
     bool isNetworkOff = false;
     bool startsAgain = false;
-    bool hasFailed = false; // a command or, as it logged an exception, the game
+    bool hasFailed = false; // a command has failed, or the game has logged an exception
 };
 
 } // namespace Driver

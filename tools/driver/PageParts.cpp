@@ -7,7 +7,7 @@ namespace Driver {
 
 namespace {
 
-// Lists the parts as [parent, name, text, cover, isText, left, top, width, height].
+// Returns the visible parts as [parent, name, text, cover, isText, left, top, width, height].
 constexpr const char* look = R"(
     const parts = [];
     const tidy = text => (text || '').replace(/\s+/g, ' ').trim();

@@ -11,17 +11,17 @@ class WebView;
 
 namespace Driver {
 
-// Something on a page of the web that can be seen: a button, a field, a text, or whatever has a name there.
+// Something visible on a web page: a button, a field, a text, or any other element with a name.
 struct PagePart {
-    int parent = -1;   // the part that it is in, by its place in the list
-    std::string name;  // its id, its label, or what a button says
-    std::string text;  // all that it says; "on" or "off" for a switch
-    std::string cover; // what is in the way of a finger, if anything is
+    int parent = -1;   // index of the part that contains this one, or -1
+    std::string name;  // its id, its label, or the text of a button
+    std::string text;  // all text in it, or "on" or "off" for a switch
+    std::string cover; // name of the element that covers it, if any
     bool isText = false;
-    Kiln::Rect place; // in shares of the page, from its lower left corner
+    Kiln::Rect place; // as fractions of the page, from its lower left corner
 };
 
-// What of the page is on the screen, parts before those in them.
+// Returns the visible parts of the page, each before those in it.
 std::vector<PagePart> LookAt(Kiln::WebView& page);
 
 } // namespace Driver

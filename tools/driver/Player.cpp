@@ -44,8 +44,8 @@ using Kiln::Vector2;
 
 namespace {
 
-// The messages that wait on the phone, as far as they come within so many seconds. If there are any, the
-// title goes first.
+// Prints the messages that the phone will show within this many seconds. If there are any, the title goes
+// first.
 void PrintPending(Kiln::DateTime now, double seconds, const char* title = "") {
     using namespace Quorvel;
     const auto& folder = Kiln::ApplicationFacts::Current().dataPath;
@@ -97,7 +97,7 @@ void Player::Restart() {
 
 void Player::Kill() {
     Restart();
-    std::fflush(nullptr); // what the driver has printed
+    std::fflush(nullptr); // or the output so far is lost
     ::kill(getpid(), SIGKILL);
     std::abort();
 }
@@ -167,7 +167,7 @@ void Player::TroubleConsents(const std::string& trouble) {
 }
 
 void Player::TroublePages(const std::string& trouble) {
-    // Another program takes the place of the one that shows pages.
+    // Puts a faulty program in place of the one that shows pages.
     static const std::string own = Kiln::PageProgram::Path();
     static const std::map<std::string, std::string> programs = {
         {"Missing", ""},
@@ -179,7 +179,7 @@ void Player::TroublePages(const std::string& trouble) {
     if (program == programs.end()) throw Kiln::FormatError("pages know no trouble " + trouble);
     const auto file = Kiln::ApplicationFacts::Current().dataPath + "/pages-" + trouble;
     Kiln::PageProgram::Path() = file;
-    Kiln::WebView::Patience = 8; // as a player's
+    Kiln::WebView::Patience = 8; // about as in players' games
     if (program->second.empty()) return;
     Kiln::WriteFileWhole(file, "#!/bin/sh\n" + program->second + "\n");
     std::filesystem::permissions(file, std::filesystem::perms::owner_all);
@@ -261,8 +261,8 @@ void Player::ShowScreens(const std::string& folder) {
     std::vector<std::string> names;
     for (const auto& command : _eyes.FindOne("rows/commands").object->Children())
         names.push_back(command->Name());
-    // Each in a game of its own with the same files, as some can only be left by an answer that changes the
-    // farm.
+    // Each in a process of its own with the same files, because some can only be left by an answer that
+    // changes the farm.
     const std::string& data = Kiln::ApplicationFacts::Current().dataPath;
     const Kiln::TemporaryFolder files;
     const auto everything = std::filesystem::copy_options::recursive;

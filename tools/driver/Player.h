@@ -8,49 +8,49 @@
 
 namespace Driver {
 
-// Does what the commands of a script say, to the phone and to the world around it.
+// Carries out a script's commands, on the phone and around it, such as in the store.
 class Player : public RestlessHands {
 public:
-    // Starts the game, or starts it again, where the journey is.
+    // Starts the game in the state that the journey describes.
     Player(Journey& journey, const std::string& backendFolder);
     ~Player() { EndRecording(); }
 
-    // Tells when the game has taken it for a slip.
+    // Prints a note if the game ignores the tap as stray.
     void Tap(const std::string& path);
-    // Prints the messages that the phone shows meanwhile.
+    // Also prints the messages that the phone shows meanwhile.
     void Leave(double seconds);
-    // The phone sleeps with the game in front.
+    // Lets the phone sleep with the game in front.
     void Sleep(double seconds);
-    // Somebody sets the phone's clock forward, or back by less than zero.
+    // Sets the phone's clock forward, or back if the number is negative.
     void SetClock(double secondsAhead) { _time.SetClock(secondsAhead); }
-    // The game ends and starts again in a new process: properly, or as if the phone had killed it.
+    // Restarts the game in a new process: after a regular end, or as if the phone had killed it.
     void Restart();
     [[noreturn]] void Kill();
     void Resize(Kiln::Vector2 size);
     void TakePicture(const std::string& file) { _phone.screen.TakePicture(file); }
-    // Writes what is heard into the file, from now until the next recording or until the game ends.
+    // Records the sound into the file, until the next recording begins or the game ends.
     void Record(const std::string& file);
 
-    // As RestlessHands do. When that ends the game, it starts again.
+    // Like RestlessHands::Fidget. If that ends the game, restarts it.
     void Fidget(int seed, int count);
-    // A reward as the tables write it.
+    // Gives a reward, written as in the tables.
     void Give(const std::string& reward);
-    // What goes wrong with ads until the game starts again, by the name of its AdTrouble.
+    // Simulates a fault of ads until the game restarts, by the name of its AdTrouble.
     void TroubleAds(const std::string& trouble);
-    // The same with bundles of content, by the name of a BundleTrouble.
+    // The same for bundles of content, by the name of a BundleTrouble.
     void TroubleBundles(const std::string& trouble);
-    // The same with test payments, by the name of a StoreTrouble. "Settle" lets pending ones go through, and
+    // The same for test payments, by the name of a StoreTrouble. "Settle" lets pending ones go through, and
     // "Refund" gives the last one back.
     void TroubleStore(const std::string& trouble);
-    // What goes wrong with the consent platform, by the name of a ConsentTrouble, or which partner can't
-    // start. To be told before the game asks them, which it does as it starts.
+    // Simulates a fault of the consent platform, by its ConsentTrouble, or of a partner, by its name. Must be
+    // called right after the start, before the game asks them.
     void TroubleConsents(const std::string& trouble);
-    // What goes wrong with pages of the web until the game starts again: the program that shows them is
-    // "Missing", "Dies" or "Hangs", or it finds "NoFile".
+    // Simulates a fault of web pages until the game restarts: the program that shows them is "Missing",
+    // "Dies" or "Hangs", or it finds "NoFile".
     void TroublePages(const std::string& trouble);
 
-    // Does something to the game's server, in the words of its StandIn. Trouble lasts until told "well", also
-    // when the game starts again; so does a network that is off.
+    // Tells the server what to simulate, as StandIn::Tell takes it. Faults last until told "well", even if
+    // the game restarts. A network that is off also stays off.
     void TellBackend(const std::string& what);
     void SwitchNetwork(const std::string& onOrOff);
 
@@ -58,35 +58,35 @@ public:
     void Buy(const std::string& bundleId);
     void Offer(const std::string& bundleId);
 
-    // Throw when it is not so.
+    // Throw if the expectation isn't met.
     void Expect(const std::string& path, const std::string& text);
     void ExpectAbsent(const std::string& path);
     // Prints the messages that would come if the player left now for good.
     void PrintMessages();
-    // Prints how far each published campaign is.
+    // Prints the state of each published campaign.
     void PrintCampaigns();
     void OpenDebugMenu();
-    // Opens each screen of the debug menu, and throws when one has a text that can't be read. Takes their
-    // pictures if there is a folder for them.
+    // Opens each screen that the debug menu lists, and throws if one has a text that can't be read. Saves
+    // pictures of them if a folder is given.
     void ShowScreens(const std::string& folder);
-    // Prints why there is no ad between two parts of the game. "show" shows one.
+    // Prints why no interstitial would be shown now. "show" shows one.
     void TellOfInterstitials(const std::string& what);
-    // Prints what speaks against the survey now.
+    // Prints what keeps the survey from being shown now.
     void TellOfSurvey();
-    // Prints what is visible, or one object with what is below it.
+    // Prints all visible objects, or one with its descendants.
     void PrintTree(const std::string& path);
 
 private:
-    // The services of the farm. Throws while the game still starts.
+    // Returns the services of the farm. Throws while there is no farm.
     Kiln::Container& Farm() const;
     void EndRecording();
-    // Answers what is wrong with the texts of one screen, in the shop with those of each section.
+    // Opens a screen and returns the faults of its texts. In the shop, checks each section.
     std::string ShowScreen(const std::string& name, const std::string& folder);
     // The same for what is visible now.
     std::string Check(const std::string& screen, const std::string& folder);
 
     Journey& _journey;
-    std::string _recordingFile; // none while it is empty
+    std::string _recordingFile; // empty: no recording
     std::vector<float> _recording;
 };
 

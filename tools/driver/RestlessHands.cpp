@@ -18,7 +18,7 @@ namespace Driver {
 
 namespace {
 
-// What needs the farm for itself, and what lies over it.
+// An activity that nothing may interrupt, and what covers the farm.
 struct Occupation {
     std::string what, cover;
 
@@ -118,8 +118,8 @@ void RestlessHands::CheckNumbers() {
     }
 }
 
-// The key asks on the bare farm whether to quit. Some menus don't care for it: they want something to be
-// taken, which luck may find late.
+// On the bare farm, the back key asks whether to quit. Some menus ignore it until something is claimed, and
+// random touches may take long to do that.
 bool RestlessHands::GoHome(Kiln::Random& chance) {
     const auto isAsked = [this] { return !_eyes.Find("androidQuitPopup").empty(); };
     for (int i = 1; i <= 400; ++i) {

@@ -8,30 +8,30 @@
 
 namespace Driver {
 
-// Touch whatever is visible, as a child does, and look whether the game takes it well.
+// Touches anything visible at random, as a child does, and checks that the game copes with it.
 class RestlessHands : public Hands {
 public:
     using Hands::Hands;
 
-    // Taps and swipes so many times, by a seed, and prints it all as a script. Throws when something opens by
-    // itself over what the player is about, when a number is none, and when nothing leads back to the farm.
-    // False when the game has ended.
+    // Taps and swipes this many times at random, and prints it all as a script. Throws if something opens by
+    // itself over what the player is doing, if a number is invalid, or if nothing leads back to the farm.
+    // Returns false if the game has quit.
     bool Fidget(int seed, int count);
 
 private:
-    // One touch of whatever it may be.
+    // One random action, mostly a tap.
     void Fidget(Kiln::Random& chance);
-    // Something that a finger reaches, and where.
+    // A reachable object, and where a finger touches it.
     struct Target {
         std::string path;
         Kiln::Vector2 place;
     };
     std::optional<Target> PickTarget(Kiln::Random& chance);
-    // Throws when something opens by itself over what the player is about.
+    // Throws if something opens by itself over what the player is doing.
     void WaitUndisturbed(double seconds);
-    // Throws when something visible says a number that is none.
+    // Throws if a visible text contains an invalid number, such as NaN.
     void CheckNumbers();
-    // To the bare farm; false when the game has ended on the way.
+    // Goes to the bare farm. Returns false if the game quits first.
     bool GoHome(Kiln::Random& chance);
 };
 

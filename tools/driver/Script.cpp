@@ -20,7 +20,7 @@ namespace Driver {
 
 namespace {
 
-// Takes a command apart from the left. Words with spaces stand in quotes.
+// Reads the words of a command from left to right. Words with spaces are in quotes.
 class Words {
 public:
     explicit Words(std::string_view text) : _rest(text) {}
@@ -57,7 +57,7 @@ private:
     std::string_view _rest;
 };
 
-// So many lines of a file in the data folder hold the text.
+// Throws unless exactly this many lines of a file in the data folder contain the text.
 void ExpectLines(int count, const std::string& file, const std::string& text) {
     const auto path = Kiln::ApplicationFacts::Current().dataPath + "/" + file;
     const auto lines =
@@ -148,7 +148,7 @@ void PlayCommand(Player& player, std::string_view text) {
     if (!words.AtEnd()) throw Kiln::FormatError("too much on the line: " + words.Rest());
 }
 
-// Ends an answer with a line that "tree" never prints, as no object has such a name.
+// Ends a command's output with a line that "tree" never prints, because no object has such a name.
 void EndAnswer(const char* outcome) { std::printf("[%s]\n", outcome); }
 
 } // namespace
@@ -156,11 +156,12 @@ void EndAnswer(const char* outcome) { std::printf("[%s]\n", outcome); }
 Script::Script(const std::string& file) : _file(file), _isAnswered(file == "-") {
     if (_isAnswered) {
         std::setvbuf(stdout, nullptr, _IOLBF, 0);
-        dup2(STDOUT_FILENO, STDERR_FILENO); // what the game logs belongs to the answer
+        dup2(STDOUT_FILENO, STDERR_FILENO); // includes the game's log in the output
     } else if (!std::freopen(file.c_str(), "r", stdin)) {
         throw Kiln::IOError(file + " can't be read: " + std::strerror(errno));
     }
-    // When the game starts again, a new process reads on: the old one must not have read more than it played.
+    // After a restart, a new process reads on. Without a buffer, the old one reads no further than it has
+    // played.
     std::setvbuf(stdin, nullptr, _IONBF, 0);
 }
 

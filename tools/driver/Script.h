@@ -8,22 +8,22 @@
 
 namespace Driver {
 
-// What a player does, one command a line: from a file, or from standard input, as somebody decides it. Then
-// each command is answered, and one that fails doesn't end the game.
+// Commands for a player, one a line, from a file or standard input. With standard input, the result of each
+// command is printed, and one that fails doesn't end the game.
 class Script {
 public:
-    // "-" is standard input.
+    // "-" means standard input.
     explicit Script(const std::string& file);
 
-    // Goes on with the journey until the script ends or the game has to start again. A command of a file that
-    // fails ends it with an error.
+    // Plays from the journey's current line until the script ends or the game must restart. Throws if a
+    // command from a file fails.
     void Play(Player& player, Journey& journey);
 
     // For messages: the file with the line and the text of the last command.
     std::string PlaceIn(const Journey& journey) const;
 
 private:
-    // The next command, or nothing at the end.
+    // Returns the next command, or nothing at the end.
     std::optional<std::string> Next(Journey& journey);
 
     std::string _file;

@@ -30,7 +30,7 @@ namespace {
 
 struct Arguments {
     std::string script;
-    std::string dataFolder;                                // empty: a new one
+    std::string dataFolder;                                // empty: a temporary one
     std::string save;                                      // empty: what is in the data folder
     std::string backendFolder;                             // empty: in the data folder
     std::int64_t utcTicks = Kiln::ManualTime().UtcTicks(); // when the game begins
@@ -56,8 +56,8 @@ std::optional<Arguments> Read(const std::vector<std::string>& words) {
     return arguments.script.empty() ? std::nullopt : std::optional(arguments);
 }
 
-// Puts a readable save where the game looks for its own. Its player has accepted the terms, and the server
-// forgets the one before.
+// Puts a readable save where the game looks for its own, accepts the terms, and makes the server forget the
+// previous player.
 void PlaceSave(const std::string& file, const std::string& dataFolder) {
     std::filesystem::remove_all(dataFolder + "/backend");
     const Quorvel::EncryptorImpl encryptor(
@@ -69,19 +69,19 @@ void PlaceSave(const std::string& file, const std::string& dataFolder) {
     preferences.Save();
 }
 
-// Who kills the driver ends the game too, which would go on with the data folder.
+// Ends the game when the driver is killed. Otherwise it would go on using the data folder.
 void EndWith(pid_t driver) {
     prctl(PR_SET_PDEATHSIG, SIGKILL);
-    if (getppid() != driver) std::_Exit(1); // it was killed already
+    if (getppid() != driver) std::_Exit(1); // the driver is gone
 }
 
-// Whether the game only reports that the back office is away, as the script wants it.
+// Whether the error only follows from a server fault that the script simulates.
 bool IsWanted(const Kiln::LogEntry& entry, const Journey& journey) {
     return std::string_view(journey.backendTrouble) != "well" &&
            entry.text.find("Sending events to Beacon server failed") != std::string::npos;
 }
 
-// Runs the game until it ends. Answers the exit status.
+// Runs the game until it ends. Returns the exit status.
 int PlayOn(Script& script, const std::string& dataFolder, const std::string& backendFolder,
            Journey& journey) {
     const Kiln::LogSink log([&](const Kiln::LogEntry& entry) {
@@ -104,7 +104,7 @@ int PlayOn(Script& script, const std::string& dataFolder, const std::string& bac
     }
 }
 
-// Plays the whole script, in a new process each time the game starts again. Answers the exit status.
+// Plays the whole script, in a new process after each restart of the game. Returns the exit status.
 int Play(Script& script, const std::string& dataFolder, const std::string& backendFolder,
          std::int64_t utcTicks) {
     void* shared = mmap(nullptr, sizeof(Journey), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
@@ -153,7 +153,7 @@ int main(int count, char** words) {
         const Kiln::FolderLock lock(dataFolder);
         if (!lock.IsHeld()) throw Kiln::Error("Another game is running with the data in " + dataFolder);
         if (!arguments->save.empty()) Driver::PlaceSave(arguments->save, dataFolder);
-        // The clocks of two phones never agree to the tick, by which the game tells their saves apart.
+        // The game tells the saves of two phones apart by the time, so their clocks must differ.
         const auto clockError = temporary ? 0 : std::hash<std::string>()(dataFolder) % Kiln::ticksPerSecond;
         return Driver::Play(script, dataFolder, arguments->backendFolder,
                             arguments->utcTicks + static_cast<std::int64_t>(clockError));

@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// Lets a tap on the version, on the page of the settings, open the debug menu.
+// Opens the debug menu when the player taps the version in the settings menu.
 class DebugMenuEntrance : public Kiln::IInitializable {
 public:
     DebugMenuEntrance(const GameService& game, const UIState& uiState, const GameInstantiator& instantiator)
@@ -18,12 +18,12 @@ public:
 
     void Initialize() override {
         _game.Farm->Add(_uiState.MenuOpen.Filter([](const auto& menu) { return menu == Menu::Settings; })
-                            .DelayFrames(1) // until the page is there
+                            .DelayFrames(1) // until the menu exists
                             .Subscribe([this](const auto&) { MakeVersionTappable(); }));
     }
 
 private:
-    // The page is kept while it is closed.
+    // The menu is kept while closed, so the version may have its button already.
     void MakeVersionTappable() const {
         const auto* settings = Kiln::Engine::Current().world.FindComponent<SettingsMenuManager>();
         auto* version = settings ? settings->Object().FindDescendant("version") : nullptr;

@@ -37,7 +37,7 @@ void AdFan::Watch(Farm& farm, AdPlacement placement) {
     WatchAd(farm);
 }
 
-// First of all: whatever waits on the plots is doubled, then collected in the sun.
+// Comes first, so that waiting crop is doubled, and then collected in the sun.
 void AdFan::WatchForCrops(Farm& farm) {
     constexpr auto welcomeGap = 10 * Kiln::ticksPerMinute;
     constexpr auto sunGap = 2 * Kiln::ticksPerMinute;
@@ -57,7 +57,7 @@ void AdFan::WatchForCrops(Farm& farm) {
     _lastLook = farm.UtcTicks();
 }
 
-// The bird is sent off with all that it can carry.
+// Collects what the bird has brought, and feeds it with an ad.
 void AdFan::WatchForBird(Farm& farm) {
     if (!farm.Game().Player.Features->Chickadee.Value()) return;
     auto& manager = farm.Get<BirdAdManager>();

@@ -8,7 +8,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// What is for gems is tapped twice, what is for money is paid.
+// Confirms a price in gems with a second tap, and pays one in money.
 void Buy(Farm& farm, const std::string& button) {
     farm.Tap(button);
     if (farm.Sees(button + "/question/label")) farm.Tap(button);
@@ -20,7 +20,7 @@ void BuyBundle(Farm& farm) { Buy(farm, "panel/buy"); }
 
 void BuyTimeWithoutAds(Farm& farm) { Buy(farm, "package1/buy"); }
 
-// Each card leads to the next one.
+// Each card unlocks the next one.
 void TakeChain(Farm& farm) {
     for (int card = 1; farm.Popup() == "ChainOfferPopup"; ++card) {
         const auto button = "cards/" + std::to_string(card) + "/card/buy";
@@ -31,7 +31,7 @@ void TakeChain(Farm& farm) {
 }
 
 void UseCoupon(Farm& farm) {
-    farm.PressBack(); // takes it
+    farm.PressBack(); // claims the coupon
     farm.Get<IAPManager>().BuyIAP(*IAPManager::GemPack(1), "coupon");
     farm.Play(1);
     farm.Tap("TestPurchase/panel/pay");

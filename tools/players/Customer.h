@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Somebody who takes whatever is offered, for money, for gems and for ads.
+// The answers of a player who takes every offer, for money, gems or ads.
 Answers CustomerAnswers();
 
 } // namespace Quorvel::Tillwick

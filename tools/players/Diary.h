@@ -15,7 +15,7 @@ class Farm;
 class GameService;
 class PlayerData;
 
-// What a player has lived to see, and when: all that was never there before, or never so much of it.
+// A record of what a player has reached, and when. Has an entry for everything new, and for each new maximum.
 class Diary {
 public:
     struct Entry {
@@ -25,17 +25,17 @@ public:
         BigDouble amount;
     };
     const std::vector<Entry>& Entries() const { return _entries; }
-    double Seconds() const { return _now; } // until the last look
-    // The first time that there was as much of it.
+    double Seconds() const { return _now; } // time of the last look
+    // The first entry with at least this amount, or null.
     const Entry* Find(const std::string& what, const std::string& which, BigDouble amount = 1) const;
 
-    // Writes down what is new on the farm. The first look begins the time.
+    // Adds entries for what is new on the farm. Times count from the first call.
     void LookAt(const Farm& farm);
-    // What opens by itself belongs to the visit: first to its greeting, then to the rest.
+    // Popups are counted for each visit: those before EndGreeting greet the player.
     void BeginVisit();
     void NotePopups(const std::vector<std::string>& opened);
     void EndGreeting();
-    // One line for each entry: the day, the time since it began, what happened and how much.
+    // Prints a line for each entry: the day and the time in it, what happened and how much.
     void Print(const std::string& player) const;
 
 private:
@@ -44,11 +44,11 @@ private:
     void LookAtPlots(const GameService& game);
     void LookAtPlayer(const PlayerData& player);
 
-    // Writes it down if it is more than ever.
+    // Adds an entry if there is more than ever.
     void Note(const std::string& what, const std::string& which, BigDouble amount);
 
     std::int64_t _start = 0; // ticks
-    double _now = 0;         // seconds from there
+    double _now = 0;         // seconds since _start
     std::vector<Entry> _entries;
     std::map<std::pair<std::string, std::string>, BigDouble> _most;
 
@@ -57,10 +57,10 @@ private:
     std::vector<std::string> _popups; // of the greeting
     std::vector<std::string> _offers; // of the visit
 
-    // The season, as the last look found it.
+    // The season at the last look.
     int _harvests = 0;
     double _seasonStart = 0;
-    BigDouble _earnedBefore; // in all seasons before it
+    BigDouble _earnedBefore; // in all previous seasons
     BigDouble _seeds;
 };
 

@@ -13,7 +13,7 @@ namespace Quorvel::Tillwick {
 
 Farm::Farm(int luck) {
     Driver::SetUpPhone(_folder.Path());
-    Start(Kiln::ManualTime().UtcTicks() + luck); // the game's random numbers begin with the time
+    Start(Kiln::ManualTime().UtcTicks() + luck); // the time seeds the game's random numbers
     AcceptTerms();
 }
 
@@ -48,7 +48,7 @@ void Farm::LeaveAndStart(double seconds) {
 void Farm::Reinstall() {
     const auto now = UtcTicks();
     const int level = Game().Player.Level.Value();
-    _hands.reset(); // which saves
+    _hands.reset(); // this saves the farm
     for (const auto& file : std::filesystem::directory_iterator(_folder.Path()))
         std::filesystem::remove_all(file);
     Start(now);

@@ -10,35 +10,35 @@
 
 namespace Quorvel::Tillwick {
 
-// The shipped game on the phone of a simulated player, over all of its starts. What many taps would do, such
-// as buying stacks, the habits ask of the farm's services; popups, offers and payments are really tapped.
+// The shipped game on the phone of a simulated player, through all restarts. Habits call the farm's services
+// for what would take many taps, such as buying stacks. Popups, offers and payments are really tapped.
 class Farm {
 public:
-    // Starts the game for the first time, and accepts the terms. Another number is another player's luck.
+    // Starts the game for the first time and accepts the terms. Luck is the seed of the random numbers.
     explicit Farm(int luck);
 
     std::int64_t UtcTicks() const { return _hands->UtcTicks(); }
     void Play(double seconds) { _hands->WaitLong(seconds); }
-    // The game is in the background for that long.
+    // Leaves the game in the background for this long.
     void Leave(double seconds);
-    // Until a message of the game calls the player back, or for a day.
+    // The same until the game's first message, or for a day if there is none.
     void LeaveUntilCalled();
-    // The phone ends it there, and the player starts it again after that long.
+    // Ends the game, and starts it again after this long.
     void LeaveAndStart(double seconds);
-    // The player deletes the game with all its files, and installs it again: his farm is on the server.
+    // Deletes the game with all its files and installs it again. The farm comes back from the server.
     void Reinstall();
-    // Until a farm is there and the clouds before it are gone.
+    // Waits until the farm is loaded and visible.
     void Await();
 
     Kiln::Container& Services() const { return _hands->Services(); }
     template <class T> T& Get() const { return Services().Get<T>(); }
     GameService& Game() const { return Get<GameService>(); }
 
-    // The name of what lies over the farm, or nothing.
+    // The name of the popup or menu over the farm, or nothing.
     std::string Popup();
     bool Sees(const std::string& path) { return !_hands->Find(path).empty(); }
     void Tap(const std::string& path);
-    // Taps it if it is there, and answers whether it was.
+    // Taps the object if it is visible. Returns whether it was.
     bool TapIfSeen(const std::string& path);
     void PressBack();
     void Drag(const std::string& path, Kiln::Vector2 distance) { _hands->Drag(path, distance); }
@@ -51,7 +51,7 @@ private:
     void AcceptTerms();
 
     const Kiln::TemporaryFolder _folder;
-    const Kiln::TemporaryFolder _server; // its files
+    const Kiln::TemporaryFolder _server; // the server's files
     std::optional<Driver::Hands> _hands;
 };
 

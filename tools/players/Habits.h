@@ -6,19 +6,19 @@ namespace Quorvel::Tillwick {
 
 class Farm;
 
-// Something that players do on the farm: one small rule, which they follow whenever they look there. It has
-// to find out by itself whether there is anything to do.
+// Something that players do on the farm, as one small rule. It is called at every look at the farm, and finds
+// out by itself whether there is anything to do.
 using Habit = std::function<void(Farm& farm)>;
 
-// The finger slides over all plots.
+// As if the finger slid over all plots.
 void CollectCrops(Farm& farm);
 void CollectSilo(Farm& farm);
-// As long as that is cheap.
+// Only up to level 10, while that is cheap.
 void UpgradeSilo(Farm& farm);
 
 void ClaimLevels(Farm& farm);
 void ClaimCalendar(Farm& farm);
-// Claims what is reached, and does what takes no more than some taps.
+// Claims the goals that are reached, and does those that take only a tap.
 void FollowGoals(Farm& farm);
 void SkipGoalsWithAds(Farm& farm);
 void OpenShoeboxes(Farm& farm);
@@ -26,26 +26,26 @@ void OpenShoeboxes(Farm& farm);
 // Opens the menus that the tutorial points at. The other habits do the rest.
 void FollowTutorial(Farm& farm);
 
-// Beds, stacks and upgrades.
+// Buys beds, stacks and upgrades.
 void SpendCoins(Farm& farm);
-// By somebody who has not found the upgrades in the shop.
+// The same for players who haven't found the upgrades in the shop.
 void SpendCoinsOnCrops(Farm& farm);
-// Upgrades that the shop advises.
+// Buys what the shop recommends.
 void SpendSeeds(Farm& farm);
-// For all coins that are left.
+// Spends all remaining coins.
 void BuyShoeboxes(Farm& farm);
 
-// Follows the green button in the harvest's popup, as soon as the tractor is repaired.
+// Harvests as soon as the tractor is repaired and the button in the harvest's popup is green.
 void Harvest(Farm& farm);
 // Whether that popup can be opened, and its button is green.
 bool IsHarvestAdvised(const Farm& farm);
 
-// The cheapest node that is open. Who can't pay it waits.
+// Buys the cheapest open node, or saves up for it.
 void Research(Farm& farm);
 
-// Most gems are saved for the coins that stay tripled.
+// Saves gems for the boost that triples the profit for good.
 void BuyLastingProfit(Farm& farm);
-// Who never has the time buys some.
+// Buys a day's time skip, for players with little time.
 void BuyTime(Farm& farm);
 
 } // namespace Quorvel::Tillwick

@@ -33,7 +33,7 @@ static void HarvestNow(Farm& farm) {
     WatchAd(farm); // if there is one
     farm.Play(3);
     farm.Await();
-    farm.Play(8); // until the seeds are there
+    farm.Play(8); // until the seeds have arrived
 }
 
 void Harvest(Farm& farm) {
@@ -42,7 +42,7 @@ void Harvest(Farm& farm) {
     };
     if (!isTime()) return;
     BuyShoeboxes(farm); // the harvest takes all coins
-    farm.Play(0.5);     // the last goal of an event leads home
+    farm.Play(0.5);     // an event's last goal leads home
     AnswerPopups(farm, {});
     if (isTime()) HarvestNow(farm);
 }

@@ -13,12 +13,12 @@ void Player::Look(Farm& farm, Diary& diary, const std::vector<Habit>& rules) con
     answer();
     for (const auto& habit : rules) {
         habit(farm);
-        answer(); // some of what the player does opens others
+        answer(); // some habits open popups
     }
     diary.LookAt(farm);
 }
 
-// Looks first at what greets him, then at the farm. An event that is on gets half of the time.
+// Deals with the popups that greet the player, then plays. A current event gets half of the time.
 void Player::Visit(Farm& farm, Diary& diary, double length) const {
     diary.BeginVisit();
     Look(farm, diary, {});
@@ -32,7 +32,7 @@ void Player::Visit(Farm& farm, Diary& diary, double length) const {
     play(isAtEvent ? eventHabits : habits);
     if (!isAtEvent) return;
     GoHome(farm);
-    Look(farm, diary, {}); // leaves nothing open
+    Look(farm, diary, {}); // closes what has opened
 }
 
 void Player::ComeWhenCalled(Farm& farm, Diary& diary, int days) const {
@@ -47,7 +47,7 @@ void Player::ComeAtHours(Farm& farm, Diary& diary, int days) const {
         for (const double hour : hours) {
             const double away = (day * 24 + hour - 12) * 3600 - diary.Seconds();
             if (away <= 0 || diary.Seconds() + away > days * 86400) continue;
-            // Over night the phone needs the memory for something else.
+            // Overnight, the phone ends the game because it needs the memory.
             hour == hours.front() ? farm.LeaveAndStart(away) : farm.Leave(away);
             if (hour == hours.front() && day > 0 && day == dayOfReinstall) farm.Reinstall();
             Visit(farm, diary, minutes);

@@ -9,27 +9,27 @@
 
 namespace Quorvel::Tillwick {
 
-// Somebody who plays the game: when, and with which habits.
+// Somebody who plays the game: when they play, and with which habits.
 struct Player {
     std::string name;
-    double firstMinutes;       // the first visit, at noon, is a longer one
-    std::vector<double> hours; // of the day, at which the next visits begin; none: when a message calls
-    double minutes;            // that each of them takes
+    double firstMinutes;       // of the first visit, at noon
+    std::vector<double> hours; // of the day, when later visits begin; if empty, messages call
+    double minutes;            // of each later visit; 0: there are none
     std::vector<Habit> habits;
     std::vector<Habit> eventHabits; // on the farms of events
     Answers answers;
-    int days;               // that are enough to see whether all is well
-    int dayOfReinstall = 0; // none
-    int kindsOfLuck = 1;    // that are tried
+    int days;               // length of a test
+    int dayOfReinstall = 0; // 0: never
+    int kindsOfLuck = 1;    // number of random seeds to test
 
-    // Plays a new farm for so many days, and leaves it as a readable save if there is a file for it.
+    // Plays a new farm for this many days. Writes it as a readable save at the end, if a file is given.
     void Play(int days, int luck, Diary& diary, const std::string& saveFile) const;
 
 private:
     void ComeAtHours(Farm& farm, Diary& diary, int days) const;
     void ComeWhenCalled(Farm& farm, Diary& diary, int days) const;
     void Visit(Farm& farm, Diary& diary, double length) const;
-    // A while of nothing, and then all that there is to do.
+    // Waits for some seconds, then follows all rules once.
     void Look(Farm& farm, Diary& diary, const std::vector<Habit>& rules) const;
 };
 

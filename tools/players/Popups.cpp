@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Some want their button, whatever it says.
+// Some popups need their button, whatever it says.
 static void Close(Farm& farm, const std::string& popup) {
     farm.PressBack();
     for (const auto* button : {"claim", "collect", "accept", "ok", "discard", "close"})
@@ -23,7 +23,7 @@ std::vector<std::string> AnswerPopups(Farm& farm, const Answers& answers) {
         if (popup.empty()) return opened;
         if (count == most) throw Kiln::Error(popup + " can't be closed");
         const bool isNew = std::ranges::find(opened, popup) == opened.end();
-        // One that comes back after another had only made way for it.
+        // A popup that had only made way for another one isn't counted again when it comes back.
         if (isNew || opened.back() == popup) opened.push_back(popup);
         const auto answer = answers.find(popup);
         if (isNew && answer != answers.end()) answer->second(farm);

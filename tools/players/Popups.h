@@ -8,16 +8,16 @@
 
 namespace Quorvel::Tillwick {
 
-// What a player does with popups, by their names. All others are closed.
+// What a player does with popups, by their names. Other popups are just closed.
 using Answers = std::map<std::string, Habit>;
 
-// Answers what lies over the farm until there is nothing more. Returns the names of what has opened.
+// Answers and closes popups until there are no more. Returns the names of those that have opened.
 std::vector<std::string> AnswerPopups(Farm& farm, const Answers& answers);
 
-// Who likes the game wants to hear from it.
+// Switches on messages, in the popup that asks.
 void AllowMessages(Farm& farm);
 
-// Whether it wants the player to buy something.
+// Whether the popup wants the player to buy something.
 bool IsOffer(const std::string& popup);
 
 } // namespace Quorvel::Tillwick

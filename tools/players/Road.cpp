@@ -13,7 +13,7 @@ namespace {
 constexpr double minute = 60;
 constexpr double day = 86400;
 
-// When something is to happen for the first time.
+// When something must happen for the first time.
 struct Moment {
     const char* player;
     const char* what;
@@ -33,7 +33,7 @@ constexpr Moment moments[] = {
     {"visits", "plot", "9", 5 * day, 9 * day},
 };
 
-// How much of it there is to be, each time between two days. No player's luck alone leads out of it.
+// The amounts that are allowed between two days, wide enough for every player's luck.
 struct Range {
     const char* player; // empty: all
     const char* what;
@@ -56,10 +56,10 @@ const Range ranges[] = {
     {"visits", "level", 89, 90, 50, 115},
     {"", "popups that greet", 0, 180, 0, 1},
     {"", "popups that sell", 0, 180, 0, 1},
-    {"ads", "season's coins", 29, 30, 1E42, 1E48}, // those of "visits" on day 50 to 75
+    {"ads", "season's coins", 29, 30, 1E42, 1E48}, // like those of "visits" on days 50 to 75
 };
 
-// For something new, in the first hour.
+// The longest times without something new in the first hour.
 constexpr double longestWait = 5 * minute;
 constexpr double longestWaitWithoutUpgrades = 13 * minute;
 constexpr double longestWaitForBedCropOrFeature = 15 * minute;
@@ -68,24 +68,24 @@ using Kind = bool (*)(const Diary::Entry& entry);
 
 bool IsNew(const Diary::Entry& entry) { return entry.what != "gems" && !entry.what.starts_with("popup"); }
 
-// A piece of a card is no crop yet.
+// Pieces of a card aren't a crop yet.
 bool IsBedCropOrFeature(const Diary::Entry& entry) {
     return entry.what == "plot" || entry.what == "feature" || (entry.what == "card" && entry.amount >= 1);
 }
 
-// What a day has of its own, beside coins, upgrades and levels.
+// Whether this makes a day special, unlike coins, upgrades and levels.
 bool IsNewsOfDay(const Diary::Entry& entry) {
     return IsBedCropOrFeature(entry) || entry.what == "event" ||
            (entry.what == "season's hours" && entry.which == "1"); // the first harvest
 }
 
-// How many days an event may take until there are so many harvests, and all of its goals: who comes on the
-// third of its six days has three left.
+// The most days in an event until this many harvests, and until all goals: a player who comes on the third of
+// its six days has three left.
 constexpr double eventHarvests[] = {0, 1.6, 3};
 constexpr double eventGoals = 3;
 constexpr int goalsOfEvent = 9;
 
-// Collects what is wrong.
+// Prints what is wrong in a diary.
 class Check {
 public:
     Check(const std::string& player, const Diary& diary) : _player(player), _diary(diary) {}

@@ -6,7 +6,7 @@ namespace Quorvel::Tillwick {
 
 class Diary;
 
-// Whether the player got on as assets/Config/road.md wants it. What did not fit goes to standard error.
+// Whether the player's progress agrees with assets/Config/road.md. Prints differences to standard error.
 bool KeepsToRoad(const std::string& player, const Diary& diary);
 
 } // namespace Quorvel::Tillwick

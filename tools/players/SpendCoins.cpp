@@ -20,8 +20,8 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// One look at everything that coins can buy. A new bed comes first; then always what pays for itself soonest,
-// if it does within half a day. For both the player waits when the coins are there in a minute.
+// Buys everything that is worth its price now: a new bed first, then always what pays for itself soonest, if
+// it does within half a day. Waits for either one if the coins will be there within a minute.
 class Shopping {
 public:
     Shopping(const Farm& farm, bool knowsUpgrades)
@@ -47,7 +47,7 @@ private:
 
     BigDouble Coins() const { return _game.CurrentLocation.Money.Value(); }
 
-    // Answers whether there may be more to buy.
+    // Returns whether there may be more to buy.
     bool BuyNext() {
         BigDouble income;
         for (const auto& plot : _game.Plots.UnlockedPlots)
@@ -64,7 +64,7 @@ private:
     }
 
     void Consider(BigDouble cost, BigDouble gainPerSecond, std::function<void()> buy) {
-        const auto price = BigDouble::Max(cost.RoundSmall(), 1); // as the shop asks for it
+        const auto price = BigDouble::Max(cost.RoundSmall(), 1); // rounded as in the shop
         if (price > _withinReach || gainPerSecond == BigDouble::ZERO) return;
         const double secondsToPay = (price / gainPerSecond).ToDouble();
         if (secondsToPay < _best.secondsToPay) _best = {price, secondsToPay, std::move(buy)};
@@ -86,7 +86,7 @@ private:
         return true;
     }
 
-    // The one whose card raises its profit most.
+    // The crop whose card raises its profit most.
     std::string BestCropFor(const PlotManager& bed) const {
         std::string best = bed.Data->Name;
         std::int64_t most = -1;
@@ -101,7 +101,7 @@ private:
         return best;
     }
 
-    // Stacks: up to the next milestone, or one by one where that is too dear.
+    // Stacks: up to the next milestone, or a single one if that is too expensive
 
     void ConsiderStacks() {
         for (const auto& plot : _game.Plots.UnlockedPlots)
@@ -120,7 +120,7 @@ private:
 
     // Upgrades
 
-    // Those that are still to be had, cheapest first.
+    // Reads the upgrades that aren't bought yet, cheapest first.
     void ReadUpgrades() {
         _upgrades = _shop.CashUpgradesForCurrentFarm();
         if (!_knowsUpgrades) _upgrades.resize(1); // the farmer that the tutorial points at
@@ -141,7 +141,7 @@ private:
         }
     }
 
-    // What something brings, in coins per second
+    // Gains, in coins per second
 
     // Without a farmer, a finished round waits for the player's next look.
     static BigDouble Income(const PlotManager& plot) {
@@ -164,12 +164,12 @@ private:
 
     BigDouble GainOf(const Booster& booster, const PlotManager& plot) const {
         switch (booster.BoosterType) {
-        case BoosterType::cutPrice: // as many more stacks as the same coins will buy
+        case BoosterType::cutPrice: // counts the extra stacks for the same coins
             return GainOfStacks(plot, -std::log(booster.Multiplier) /
                                           std::log(plot.Data->Economy->IngredientPriceMultiplier));
         case BoosterType::seedBoost:
             return Income(plot) * ((booster.Multiplier - 1) * 100 / _factors.PercentagePerSeed.Value());
-        case BoosterType::unlockFarmer: // also works while nobody looks
+        case BoosterType::unlockFarmer: // a farmer also works while nobody looks
             return plot.IncomePerSecond();
         default:
             return Income(plot) * (plot.GrowthBy(booster) - 1);

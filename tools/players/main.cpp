@@ -37,7 +37,7 @@ static std::vector<Player> Family() {
             {"customer", 10, threeTimes, 5, saving, eventHabits, CustomerAnswers(), 10, 6}};
 }
 
-// Answers whether the player gets on as he should.
+// Plays, and returns whether the progress is as planned.
 static bool IsFine(const Player& player, int days, int luck, const std::string& saveFile, bool isTold) {
     Diary diary;
     bool isFine = true;
@@ -55,10 +55,10 @@ static bool IsFine(const Player& player, int days, int luck, const std::string& 
 
 } // namespace Quorvel::Tillwick
 
-// players [NAME [DAYS [LUCK [SAVE.json]]]]: what happens to one of them, or to all, in so many days. Ends
-// with status 1 when somebody gets on too fast or too slowly. Other numbers for LUCK are other random
-// numbers; without one, some players try several, and only the first is told. The farm at the end becomes a
-// readable save.
+// players [NAME [DAYS [LUCK [SAVE.json]]]]: lets one simulated player, or all, play for some days, and prints
+// what they reach. Ends with status 1 if somebody progresses too fast or too slowly. LUCK seeds the random
+// numbers; without it, some players try several seeds, and only the first try is printed. SAVE.json gets the
+// farm at the end.
 int main(int argc, char** argv) {
     using namespace Quorvel::Tillwick;
     bool isFine = true;

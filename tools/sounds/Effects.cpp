@@ -8,7 +8,7 @@ namespace {
 
 using Instrument = Samples (*)(double pitch);
 
-// Notes one after another, a gap apart.
+// Plays notes one after another, this many seconds apart.
 Samples Run(Instrument instrument, const std::string& notes, double gap) {
     std::vector<Part> parts;
     std::istringstream words(notes);
@@ -17,7 +17,7 @@ Samples Run(Instrument instrument, const std::string& notes, double gap) {
     return Mix(parts);
 }
 
-// A guitar's strings, from the lowest to the highest.
+// Plays a guitar's strings, from the lowest to the highest.
 Samples Strum(const std::string& notes, double gap = 0.022) {
     std::vector<Part> parts;
     std::istringstream words(notes);
@@ -34,7 +34,7 @@ Samples Clink(double pitch) {
     return Mix({{0, 0.5, Struck(pitch, {{1, 1, 0.1}, {2.57, 0.5, 0.06}})}, {0.045, 1, high}});
 }
 
-// A small old engine that goes from so many beats a second to so many.
+// A small old engine that speeds up or slows down. Its speeds are in beats per second.
 Samples Engine(double seconds, double from, double to) {
     std::vector<Part> parts;
     unsigned beat = 0;
@@ -65,7 +65,7 @@ Samples Horn(double seconds) {
 // A shower passes by.
 Samples Shower() {
     Samples shower = Mix({{0, 1, Rustle(2300, 3000, 9, 0.3, 14)}, {0, 0.4, Rustle(900, 700, 9, 0.3, 15)}});
-    for (unsigned i = 0; i < 120; ++i) { // drops, spread as evenly as seeds in a sunflower
+    for (unsigned i = 0; i < 120; ++i) { // drops at evenly spread times, but without a rhythm
         const double place = i * 0.6180339887 - static_cast<int>(i * 0.6180339887);
         const double pitch = 700 + 1500 * (i * 0.7548776662 - static_cast<int>(i * 0.7548776662));
         AddAround(shower, 1 + 6 * place, i % 7 ? 0.1 : 0.25, Slide(pitch, pitch * 1.5, 0.035));
@@ -73,10 +73,10 @@ Samples Shower() {
     return shower;
 }
 
-// What lands on the ground, with some dust.
+// Something lands on the ground, with some dust.
 Samples Landing() { return Mix({{0, 1, Thump(105)}, {0.01, 0.5, Rustle(1600, 300, 0.3, 0.08, 2)}}); }
 
-// The little bird: so many calls, each a falling whistle after a short rising one.
+// Calls of the little bird. Each is a short rising whistle, then a falling one.
 Samples Chirp(double pitch, int calls) {
     std::vector<Part> parts;
     for (int i = 0; i < calls; ++i) {

@@ -12,7 +12,7 @@ struct Effect {
     Samples samples;
 };
 
-// Everything that isn't music. Notes are of the same key as that: G major.
+// Makes everything that isn't music. The notes are in the key of the music, G major.
 std::vector<Effect> MakeEffects();
 
 } // namespace Sounds

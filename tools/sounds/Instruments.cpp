@@ -16,7 +16,7 @@ constexpr double turn = 2 * std::numbers::pi;
 
 std::size_t Count(double seconds) { return static_cast<std::size_t>(std::lround(seconds * rate)); }
 
-// Numbers between -1 and 1, the same ones on every machine.
+// Random numbers between -1 and 1, the same on every machine.
 class Noise {
 public:
     explicit Noise(unsigned seed) : _source(seed) {}
@@ -26,7 +26,7 @@ private:
     std::mt19937 _source;
 };
 
-// Lets pass what is below a pitch.
+// A low-pass filter with this cutoff, in Hz.
 class Dampener {
 public:
     explicit Dampener(double pitch) : _share(1 - std::exp(-turn * pitch / rate)) {}
@@ -37,11 +37,11 @@ private:
     double _value = 0;
 };
 
-// Adds a pure tone that may fade, by a factor a sample.
+// Adds a sine tone. It may fade, by a factor for each sample.
 void AddTone(Samples& samples, double pitch, double loudness, double fading = 1) {
     if (pitch > rate / 2.2) return; // nobody hears it
     const double step = turn * pitch / rate;
-    // Each sample follows from the two before, which is far quicker than a sine.
+    // Computes each sample from the two before it, which is much faster than std::sin.
     const double turning = 2 * std::cos(step) * fading;
     double before = 0, now = loudness * std::sin(step);
     for (float& sample : samples) {
@@ -58,7 +58,7 @@ void BringToOne(Samples& samples) {
         sample /= loudest;
 }
 
-// Begins within a millisecond or as slowly as told, and ends at nothing.
+// Fades the sound in and out, within this many seconds.
 void SmoothEnds(Samples& samples, double attack = 0.001, double release = 0.01) {
     const auto fade = [&](double seconds, const auto& at) {
         const std::size_t count = std::min(Count(seconds), samples.size());
@@ -79,9 +79,9 @@ double PitchOf(std::string_view note) {
 }
 
 Samples String(double pitch, double seconds, double dullness, unsigned seed) {
-    const double length = rate / pitch - 0.5; // the mean of two samples takes half a one
+    const double length = rate / pitch - 0.5; // the mean below delays by half a sample
     const auto whole = static_cast<std::size_t>(length - 0.3);
-    const double rest = length - static_cast<double>(whole); // is made up for by the tuning below
+    const double rest = length - static_cast<double>(whole); // the tuning below makes up for it
     const double loss = std::pow(0.001, 1 / (2.6 * std::sqrt(440 * pitch)));
 
     Noise noise(seed);
@@ -92,7 +92,7 @@ Samples String(double pitch, double seconds, double dullness, unsigned seed) {
     const double middle = std::accumulate(string.begin(), string.end(), 0.0) / static_cast<double>(whole);
     for (double& place : string)
         place -= middle;
-    // It isn't plucked at its end but at a sixth.
+    // The string is plucked at a sixth of its length.
     for (std::size_t i = string.size() - 1; i >= string.size() / 6; --i)
         string[i] -= 0.8 * string[i - string.size() / 6];
 
@@ -144,7 +144,7 @@ Samples Whistle(double pitch, double seconds) {
     for (std::size_t i = 0; i < samples.size(); ++i) {
         const double time = static_cast<double>(i) / rate;
         const double trembling = 0.006 * std::min(1.0, time / 0.5) * std::sin(turn * 5.2 * time);
-        const double reaching = -0.03 * std::exp(-time / 0.03); // the lips find the note
+        const double reaching = -0.03 * std::exp(-time / 0.03); // begins a little too low
         phase += turn * pitch * (1 + trembling + reaching) / rate;
         samples[i] = static_cast<float>(std::sin(phase) + 0.12 * std::sin(2 * phase) +
                                         0.04 * std::sin(3 * phase) + 0.05 * breath.Next(noise.Next()));

@@ -25,7 +25,7 @@ const std::map<std::string, Words> chords = {
     {"D7", Split("D3 A2 A3 C4 F#4")}, {"G/B", Split("B2 D3 B3 D4 G4")},
 };
 
-// Friends who play together on one loop. Everything is told by its bar, of eight steps.
+// Friends who play together on one loop. Each function starts at a bar, which has eight steps.
 class Band {
 public:
     Band(int bars, double barSeconds, double swing)
@@ -33,7 +33,7 @@ public:
 
     Samples InRoom(double share) const { return Sounds::InRoom(_track, share, true); }
 
-    // The guitar picks the strings of a chord, in one of two ways in turn.
+    // Picks the strings of a chord on the guitar, with two patterns in turn.
     void Pick(int bar, const std::string& chord, double loudness, double dullness) {
         constexpr std::array patterns{"0.23142.", "0.241323"};
         const auto& strings = chords.at(chord);
@@ -79,7 +79,7 @@ public:
                       Slide(pitch, pitch * 1.35, 0.09));
     }
 
-    // A tune: notes, "-" for one that goes on, "." for a rest, "|" between bars.
+    // Plays a tune: notes, "-" to hold one, "." for a rest, "|" between bars.
     template <class Instrument>
     void Sing(int bar, const std::string& tune, double loudness, const Instrument& play) {
         Words steps = Split(tune);
@@ -96,7 +96,7 @@ public:
     }
 
 private:
-    // Nobody plays like a clock.
+    // Varies time and loudness, because nobody plays like a clock.
     void Play(int bar, int step, double loudness, const Samples& samples) {
         const double late = step % 2 ? _swing : 0;
         const double slip = 0.008 * (_hand() % 1000 / 1000.0);
@@ -105,7 +105,7 @@ private:
     }
 
     double _bar;
-    double _swing; // how late every second step comes
+    double _swing; // delay of every second step, in steps
     Samples _track;
     std::mt19937 _hand{5};
 };

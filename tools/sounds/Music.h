@@ -4,7 +4,7 @@
 
 namespace Sounds {
 
-// Both are loops without a seam, in G major.
+// Both are seamless loops in G major.
 Samples MakeFarmMusic();  // calm, for hours: nearly three minutes until it comes again
 Samples MakeHurryMusic(); // for half a minute of busy fingers
 

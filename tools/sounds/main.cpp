@@ -13,7 +13,7 @@ namespace Sounds {
 
 namespace {
 
-// How loud the loudest tenth of a second is, in dB. Deep ones hardly leave a phone.
+// How loud the loudest tenth of a second is, in dB, without the deep tones that phones hardly play.
 double LoudnessOf(const Samples& samples) {
     const double share = 1 - std::exp(-2 * std::numbers::pi * 150 / rate);
     double low = 0, sum = 0, loudest = 0;
@@ -28,7 +28,7 @@ double LoudnessOf(const Samples& samples) {
     return 10 * std::log10(loudest / (rate / 10.0));
 }
 
-// Every second sample of a loop, without the pitches that would need the others.
+// Halves the sample rate of a loop, without the pitches that are too high for it.
 Samples Halve(const Samples& samples) {
     constexpr std::size_t reach = 15;
     std::array<double, 2 * reach + 1> weights{};
@@ -46,7 +46,7 @@ Samples Halve(const Samples& samples) {
     return result;
 }
 
-// Makes the loudest part as loud as that, and saves it.
+// Scales the sound to this loudness, in dB, and saves it.
 void Save(const std::string& folder, const std::string& name, Samples samples, double loudness,
           int samplesASecond) {
     float highest = 0;
@@ -62,7 +62,7 @@ void SaveAll(const std::string& folder) {
     std::filesystem::create_directories(folder);
     for (const auto& [name, loudness, samples] : MakeEffects())
         Save(folder, name, samples, loudness, rate);
-    // Half the samples are enough for music, which is long.
+    // Half the sample rate is enough for music, whose files are long.
     Save(folder, "music", Halve(MakeFarmMusic()), -14, rate / 2);
     Save(folder, "hurry", Halve(MakeHurryMusic()), -14, rate / 2);
 }

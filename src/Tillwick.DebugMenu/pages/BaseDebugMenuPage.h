@@ -5,11 +5,11 @@
 
 namespace Quorvel::Tillwick {
 
-// A page of the debug menu, with the farm's services at hand.
+// A page of the debug menu, with access to the farm's services.
 class BaseDebugMenuPage : public Kiln::Component {
 protected:
     template <class T> T& Service() const { return _instantiator->Container.Get<T>(); }
-    // What the function tells, now and each second.
+    // Sends what the function returns, now and each second.
     static Kiln::Stream<std::string> Watch(std::function<std::string()> value) {
         return Kiln::Timer(0, 1).Map([value = std::move(value)](std::int64_t) { return value(); });
     }

@@ -6,12 +6,13 @@
 
 namespace Quorvel::Tillwick {
 
-// Tells how far the published campaigns are, and what keeps the player from their offers.
+// Shows the state of the published campaigns, and what keeps the player from their offers.
 class CampaignsDebugMenuPage : public BaseDebugMenuPage {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    // A line for each campaign, and one for each that the player can't get. The services are a farm's.
+    // Lifecycles has a line for each campaign, Gates says what keeps the player from offers. Both need a
+    // farm's services.
     static std::string Lifecycles(Kiln::Container& services);
     static std::string Gates(Kiln::Container& services);
 

@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// Tells when the published campaigns take place, and which ones nobody could read.
+// Shows when the published campaigns take place, and which ones couldn't be read.
 class CampaignsScheduleDebugTab : public CampaignsDebugTab {
 public:
     static void Describe(Kiln::ClassInfo& info) {

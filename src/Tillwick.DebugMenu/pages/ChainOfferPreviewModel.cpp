@@ -38,7 +38,7 @@ std::vector<ChainCardViewModel> FakeCards() {
 ChainOfferPreviewModel::ChainOfferPreviewModel(const OfferSales& sales, UIState& menus)
     : _sales(sales), _menus(menus), _cards(FakeCards()) {}
 
-// The popup has a menu state of its own: what opens or closes there concerns nobody else.
+// The popup has a menu state of its own, so that the game's doesn't change with it.
 bool ChainOfferPreviewModel::Present(const GameInstantiator& instantiator, const GameService& game) {
     const auto& campaigns = instantiator.Container.Get<ICampaignLifecycles>();
     const Kiln::SceneObject* source = nullptr;
@@ -52,8 +52,8 @@ bool ChainOfferPreviewModel::Present(const GameInstantiator& instantiator, const
         *source,
         [&](Kiln::Container& container) {
             container.BindInstance(menus);
-            container.Bind<PopupVisibilityRegistry>(); // the belt moves over any other popup
-            container.Bind<GameInstantiator>();        // so that the cards see the same
+            container.Bind<PopupVisibilityRegistry>(); // lets the belt ignore other popups
+            container.Bind<GameInstantiator>();        // so that the cards get these services too
             container.Bind<ChainOfferPreviewModel, IChainWindowModel>();
         },
         game.UI->Object().FindDescendant("popups"));

@@ -13,19 +13,19 @@ class GameService;
 class OfferSales;
 class UIState;
 
-// A chain that is only for looking at: two cards of each kind. They cost nothing, and bring nothing but
-// thanks.
+// A chain offer to look at, with two cards of each kind. They are free, and bring only the thanks for a
+// reward.
 class ChainOfferPreviewModel : public IChainWindowModel {
 public:
     ChainOfferPreviewModel(const OfferSales& sales, UIState& menus);
-    // Opens the popup with such a chain. Answers false when no campaign has brought the popup.
+    // Opens the popup with such a chain. Returns false if no campaign has loaded the popup.
     static bool Present(const GameInstantiator& instantiator, const GameService& game);
 
     Kiln::Stream<std::vector<ChainCardViewModel>> Cards() const override { return _cards; }
     Kiln::Stream<std::int64_t> SecondsLeft() const override;
     Kiln::ReadOnlyProperty<bool> Ended() const override { return _ended; }
     Kiln::Stream<int> Advanced() const override { return _advanced; }
-    // Takes it, and closes the popup after the last one.
+    // Claims the card, and closes the popup after the last one.
     void OnCardTapped(int step) override;
     void CloseByPlayer() override;
     void Open() override {}

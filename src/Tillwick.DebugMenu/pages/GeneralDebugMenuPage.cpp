@@ -32,7 +32,7 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<GeneralDebugMenuPage> listed;
 
-// A timer that doesn't run may hold a mark below zero.
+// A stopped timer may have a special value below zero.
 static void Prolong(const Kiln::Property<float>& timer, float seconds) {
     timer.Set(std::max(timer.Value(), 0.0F) + seconds);
 }
@@ -147,7 +147,7 @@ void GeneralDebugMenuPage::SkipTutorial() {
         _game->Player.Level.Set(_game->Player.Level.Value() + 1);
 }
 
-// These stand in the save, for tutorials to come.
+// These only set a value in the save, for future tutorials.
 void GeneralDebugMenuPage::debugResetTutorial() { _game->Player.TutorialDifficulty.SetAndNotify(0); }
 void GeneralDebugMenuPage::debugChangeTutorialToEasiest() {
     _game->Player.TutorialDifficulty.SetAndNotify(2);
@@ -161,19 +161,19 @@ void GeneralDebugMenuPage::AddOneHarvest() {
     harvests.Set(harvests.Value() + 1);
 }
 
-// A node without a highest level gets at least one.
+// Nodes without a highest level get at least level 1.
 void GeneralDebugMenuPage::UnlockAllTechTree() {
     for (const auto& [id, node] : Service<TechTreeNodeStates>())
         node->Level.Set(std::max({node->Config().MaxUpgrades, node->Level.Value(), 1}));
 }
 
-// The next start asks for them.
+// The next start asks for the terms again.
 void GeneralDebugMenuPage::debugResetAcceptedVersion() {
     _game->Player.AcceptedVersion = 0;
     Service<Kiln::PreferencesStore>().DeleteKey(TosPrompt::AcceptedVersionKey);
 }
 
-// Opening a bed puts another plot in its place.
+// Works on a copy of the plots, because opening a bed replaces its plot.
 void GeneralDebugMenuPage::UnlockAll() {
     for (const auto& card : _game->Player.CardDatas)
         if (card->CardLevels.Value() == CardLevel::Locked)
@@ -197,7 +197,7 @@ void GeneralDebugMenuPage::ThrowNonFatalException() {
     Debug::LogException(NonFatalException("This is a test non-fatal exception from Debug Menu"));
 }
 
-// Copies the save to the clipboard, from which ManualSave takes it.
+// Copies the save to the clipboard, from which ManualSave reads it.
 void GeneralDebugMenuPage::ManualLoad() {
     const auto save = _saves->BaseDataToJSON(_game->Player).PrintSave();
     Kiln::ApplicationFacts::Current().copyToClipboard(save);
@@ -218,7 +218,7 @@ std::string GeneralDebugMenuPage::ManualSave() {
     return "";
 }
 
-// The server inside the game would give the old farm back.
+// Deletes the save, and resets the server inside the game, which would give the old farm back.
 static void ResetSaveGame(const Kiln::Settings& settings, KestrunSessionEvents& session) {
     try {
         for (const char* file : {SaveLoad::SAVE_FILE, SaveLoad::BAK_FILE})
@@ -226,7 +226,7 @@ static void ResetSaveGame(const Kiln::Settings& settings, KestrunSessionEvents& 
         const Kestrun::Local::ServerAddress server(settings);
         if (server.IsInside()) {
             std::filesystem::remove_all(server.DataPath());
-            std::filesystem::create_directories(server.DataPath()); // it goes on there, with a new session
+            std::filesystem::create_directories(server.DataPath()); // the server still needs the folder
             session.HandleSpecialEvent(Kestrun::SpecialEventType::SessionExpired);
         }
         Debug::Log("Save resetted.");
@@ -237,7 +237,7 @@ static void ResetSaveGame(const Kiln::Settings& settings, KestrunSessionEvents& 
 
 std::string GeneralDebugMenuPage::ResetSave() {
     if (_game->ReloadingMain) return "The farm is being loaded.";
-    // The menu may be gone before the clouds are there.
+    // Doesn't use this menu, which may be gone before the clouds cover the farm.
     LoadFarmFromDisk([&settings = Service<Kiln::Settings>(), &session = Service<KestrunSessionEvents>()] {
         ResetSaveGame(settings, session);
         UnbiasedTimeService::ResetDebugSeconds();
@@ -245,7 +245,7 @@ std::string GeneralDebugMenuPage::ResetSave() {
     return "";
 }
 
-// The farm in play isn't saved any more: it must not take the place of what is there.
+// The current farm isn't saved any more, because it must not replace the save on the disk.
 void GeneralDebugMenuPage::LoadFarmFromDisk(std::function<void()> whenCovered) {
     _saves->SetSuppressPlayerWrites(true);
     _game->ReloadingMain = true;

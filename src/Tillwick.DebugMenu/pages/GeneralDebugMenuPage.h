@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 class GameSettings;
 class SaveLoad;
 
-// Changes the farm, the player's progress and the save. Commands that may fail answer why.
+// Changes the farm, the player's progress and the save. Commands that may fail return the reason.
 class GeneralDebugMenuPage : public BaseDebugMenuPage {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -23,7 +23,7 @@ private:
     void debugAddGems() { Give(RewardType::addToGems, 150); }
     void debugAddBoxes() { Give(RewardType::addToShoeboxes, 50); }
     void debugAddResearchTokens() { Give(RewardType::addToResearchTokens, 25); }
-    // Crops' rewards need the crop.
+    // Rewards for a crop need its name.
     void Give(RewardType type, BigDouble amount, const std::string& crop = "");
 
     void debugAdd30s() { DebugAdvanceGame(30); }
@@ -57,9 +57,9 @@ private:
 
     Kiln::Need<GameSettings> _settings{*this};
     Kiln::Need<SaveLoad> _saves{*this};
-    // Both hold until the farm is loaded anew.
+    // Both apply until the farm is loaded again.
     const Kiln::Property<bool> _debugBuild;
-    const Kiln::Property<bool> _skipGachaSequence; // in debug builds
+    const Kiln::Property<bool> _skipGachaSequence; // only in debug builds
 
     Kiln::Ref<CommandGrid> _balances;
     Kiln::Ref<CommandGrid> _times;

@@ -11,7 +11,7 @@ class DebugAdSettings;
 class IAdService;
 class InterstitialDebug;
 
-// Shows interstitials, tells why there are none, and sets the least prices for which ads are shown.
+// Shows interstitials, explains why there are none, and sets the minimum prices of ads.
 class MaxAdsDebugTab : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -28,7 +28,7 @@ private:
     Kiln::Need<IAdService> _ads{*this};
     Kiln::Need<InterstitialDebug> _interstitials{*this};
     Kiln::Need<DebugAdSettings> _settings{*this};
-    std::string _lastOutcome; // of an interstitial that was asked for here
+    std::string _lastOutcome; // of an interstitial that was requested here
     Kiln::Ref<CommandGrid> _grid;
     Kiln::Ref<Kiln::Text> _status;
     Kiln::Ref<Kiln::TextInput> _highFloorCpmInput;

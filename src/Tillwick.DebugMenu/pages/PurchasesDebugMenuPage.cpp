@@ -19,7 +19,7 @@ void PurchasesDebugMenuPage::Describe(Kiln::ClassInfo& info) {
 
 static std::string Dollars(std::int32_t cents) { return Kiln::Format("${0:F2}", cents / 100.0); }
 
-// What the function says of each purchase, in a line of its own below the column's name.
+// A column with its name, and below it a line for each purchase with what the function returns.
 static Kiln::Stream<std::string> Column(const PlayerData& player, const char* name,
                                         std::function<std::string(std::size_t)> textOf) {
     return player.PurchasesMade.Map([&player, name, textOf = std::move(textOf)](std::int32_t) {

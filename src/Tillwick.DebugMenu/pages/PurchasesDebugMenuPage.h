@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 
 class PlayerData;
 
-// Lists what the player has paid.
+// Lists the player's purchases.
 class PurchasesDebugMenuPage : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

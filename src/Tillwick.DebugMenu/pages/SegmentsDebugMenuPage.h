@@ -11,7 +11,7 @@ class ConfigsRunner;
 class GameSettings;
 class SegmentationService;
 
-// Tells to which groups of players this one belongs, by what was paid and in the eyes of the server.
+// Shows to which segments the player belongs, by purchases and according to the server.
 class SegmentsDebugMenuPage : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

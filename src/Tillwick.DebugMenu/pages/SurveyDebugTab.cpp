@@ -6,7 +6,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// Tells why the survey doesn't ask.
+// Shows why the survey doesn't appear.
 class SurveyDebugTab : public CampaignsDebugTab {
 public:
     static void Describe(Kiln::ClassInfo& info) {

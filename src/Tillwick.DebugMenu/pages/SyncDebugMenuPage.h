@@ -18,17 +18,17 @@ class PlayerData;
 class SyncManager;
 class UIState;
 
-// Tells how the player's account and the cloud's copy of the farm stand.
+// Shows the state of the player's account, and of the farm's copy in the cloud.
 class SyncDebugMenuPage : public BaseDebugMenuPage {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override;
 
-    // "2026-01-01 14:00:00 (in 1h 30m, Active)". All dates here are local ones.
+    // "2026-01-01 14:00:00 (in 1h 30m, Active)". All dates here are in local time.
     static std::string FormatTokenExpiry(const Kestrun::KestrunSessionInfo& session, Kiln::DateTime now);
     // "2026-01-01 12:00:00 (5m ago)"
     static std::string FormatLastSynced(Kiln::DateTime time, Kiln::DateTime now);
-    // "prod, dev": the one in use first, and each once.
+    // "prod, dev": the current one first, and each only once.
     static std::string FormatEnvironments(const std::string& current,
                                           const std::vector<std::string>& fetched);
 

@@ -43,7 +43,7 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<UiDebugMenuPage> listed;
 
-// What makers call these bundles, whatever players read.
+// The developers' names for these bundles. Players read others.
 static const std::map<std::string, std::string> bundleLabels = {
     {"com.quorvel.brusk.bundleftd1", "Super Sun"},         {"com.quorvel.brusk.bundle2", "Cloud"},
     {"com.quorvel.brusk.bundle3", "Shoebox Ad"},           {"com.quorvel.brusk.bundle.levelup1", "Crop"},
@@ -199,9 +199,9 @@ void UiDebugMenuPage::AddCampaigns() {
     AddContentPopup("No Ads Offer", Menu::NoAdsOfferPopup, NoAdsOfferConfig::FrameworkId);
 }
 
-// What they do
+// The commands
 
-// A menu without a screen is closed at once.
+// If the menu has no screen, it is closed at once.
 std::string UiDebugMenuPage::Open(const Menu::Handle& menu) {
     _uiState->MenuOpen.Set(menu);
     return _uiState->MenuOpen.Value() == menu ? "" : "The menu has no screen.";

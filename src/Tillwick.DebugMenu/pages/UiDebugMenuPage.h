@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 
 class EventRunner;
 
-// Opens the game's screens and popups for a look, whenever there is what they show.
+// Opens the game's screens and popups for a look, if there is something to show.
 class UiDebugMenuPage : public BaseDebugMenuPage {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -24,10 +24,10 @@ private:
     void AddCampaigns();
     void AddMenu(const std::string& label, const Menu::Handle& menu);
     void AddOverlay(const std::string& label, const std::string& overlay);
-    // A popup that comes with the campaign of that type.
+    // For a popup that comes with campaigns of this type.
     void AddContentPopup(const std::string& label, const Menu::Handle& menu, const std::string& frameworkId);
 
-    // These answer why there is nothing to see.
+    // These return why there is nothing to see.
     std::string Open(const Menu::Handle& menu);
     std::string OpenEventMenu(MenuId id);
     std::string DebugShowEventHarvestLocked();

@@ -47,7 +47,7 @@ Bird::Bird(const PlayerData& player, const GameSettings& settings, const ITimeSe
 
 void Bird::BirdAdFinished() {
     if (_player.BirdLevel.Value() >= _settings.MaxBirdLevel) return;
-    // An ad may end when the bird is back already. It doesn't leave again.
+    // If the bird has come back during the ad, it stays.
     if (!BirdCollectable.Value()) {
         const float seconds = _settings.BirdDuration * _research.ChikadeeDurationMultiplier.Value().ToFloat();
         const auto arrival = std::max(_player.BirdTimestamp.Value(), _timeService.NowTicks());

@@ -13,7 +13,7 @@ class GameSettings;
 class PlayerData;
 class TechTreeMultipliers;
 
-// The bird that brings rewards: each ad that is watched for it makes it bring more, and come later.
+// The bird that brings rewards. Each ad watched for it adds to them, and delays its return.
 class Bird {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -25,10 +25,11 @@ public:
     const Kiln::ReadOnlyProperty<float> BirdSecondsLeft;
     const Kiln::ReadOnlyProperty<bool> BirdCollectable;
 
-    // Which of its rewards the player picked, and how many pieces of a card there are among them.
+    // Which crop the player picked, by its position in PuzzlePieceChoices, or -1; and how many pieces of its
+    // card the bird brings.
     const Kiln::Property<int> BirdSelection{-1};
     const Kiln::ReadOnlyProperty<int> CurrentPuzzlePieceSelectionAmount;
-    const Kiln::Subject<int> OnBirdRewardsCollected; // its level
+    const Kiln::Subject<int> OnBirdRewardsCollected; // the bird's level
 
 private:
     const PlayerData& _player;

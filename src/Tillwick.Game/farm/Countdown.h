@@ -5,8 +5,7 @@
 
 #include <algorithm>
 
-// The farm's timers hold the seconds that are left. One that doesn't run may hold a mark below zero, which
-// stays.
+// The farm's timers hold the seconds left. A stopped timer may hold a special negative value, which stays.
 namespace Quorvel::Tillwick::Countdown {
 
 inline Kiln::ReadOnlyProperty<bool> IsRunning(const Kiln::Property<float>& timer) {
@@ -17,7 +16,7 @@ inline void Advance(const Kiln::Property<float>& timer, float seconds) {
     if (timer.Value() > 0) timer.Set(std::max(timer.Value() - seconds, 0.0F));
 }
 
-// What is left of a timer that has run on unseen since its farm was saved.
+// The time left of a timer that was last saved at savedTicks and has run on since.
 inline Kiln::TimeSpan Left(const Kiln::Property<float>& timer, std::int64_t savedTicks, Kiln::DateTime now) {
     return Kiln::TimeSpan::FromSeconds(timer.Value()) - (now - Kiln::DateTime(savedTicks));
 }

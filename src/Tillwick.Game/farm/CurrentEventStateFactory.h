@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The record of the farm that the scene shows.
+// Finds or makes the farm that the scene shows.
 class CurrentEventStateFactory {
 public:
     CurrentEventStateFactory(const MainArguments& arguments, const PlayerData& player,

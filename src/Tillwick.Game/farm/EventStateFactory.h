@@ -7,8 +7,8 @@ namespace Quorvel::Tillwick {
 
 class PlayerData;
 
-// Gives the player's farm of an event; a new one when there is none yet. It is saved once somebody has seen
-// it.
+// Returns the player's farm of an event, or makes a new one. Farms that the player has never seen or used
+// aren't saved.
 class EventStateFactory {
 public:
     EventStateFactory(PlayerData& player, EventShopData::Factory& shops) : _player(player), _shops(shops) {}

@@ -8,8 +8,8 @@ namespace Quorvel::Tillwick {
 
 class Bird;
 
-// Counts the weather, the offers and the tractor's repair down, second by second, and starts them anew when
-// the player has watched an ad for it.
+// Counts down the timers of the weather, offers, pay day and the tractor's repair every second. Ads for rain,
+// sun, the bird and pay day take effect here.
 class FarmTimers : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -17,7 +17,7 @@ public:
     FarmTimers(GameService& game, IRewardedAdLauncher& rewardedAds, ISunAdCooldown& sunCooldown, Bird& bird);
     void Initialize() override;
 
-    const Kiln::ReadOnlyProperty<bool> OfferOn; // on the main farm only
+    const Kiln::ReadOnlyProperty<bool> OfferOn; // always false on an event's farm
     const Kiln::ReadOnlyProperty<bool> PayDayTimerOn;
 
 private:

@@ -38,14 +38,14 @@ void GameManager::OnStart() {
         [this](bool paused) { paused ? OnPause() : OnResume(); }));
     Add(_game->Leaving.Subscribe([this](bool) { _rewards->PaySunCoins(); }));
 
-    _rewards->PaySunCoins(); // the phone may have ended the game in the sun
+    _rewards->PaySunCoins(); // the game may have ended before the coins were paid
     _timeAway->OnLoad();
     if (!std::exchange(player.ShowHarvestEndEvent, false)) return;
     _saveLoad->Save(player, Consts::SaveReasonHarvestEnd);
     _game->HarvestManager->ShowHarvestEndEventAfterLoad();
 }
 
-// The player may never come back from here, so everything earned is paid before it is saved.
+// The phone may end a paused game, so everything earned is paid before the save.
 void GameManager::OnPause() {
     Debuggable::debug(*this, "OnApplicationPause: True");
     _rewards->PaySunCoins();

@@ -13,8 +13,8 @@ namespace Quorvel::Tillwick {
 
 class RewardService;
 
-// Connects the running farm to the application's life: what happens when it starts, leaves and comes back.
-// Its operations are for the scene's buttons.
+// Does what the farm needs when the game starts, pauses and resumes: pays coins, saves, and counts the time
+// away. Its operations are for the scene's buttons.
 class GameManager : public Kiln::Component, public Kiln::Global {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -44,7 +44,7 @@ private:
     Kiln::Need<INotificationService> _notifications{*this};
     Kiln::Need<IRewardedAdLauncher> _rewardedAds{*this};
     Kiln::Need<ISystemDialog> _dialog{*this};
-    ISyncManager* _syncManager = nullptr; // if there is one
+    ISyncManager* _syncManager = nullptr; // null without cloud saves
 };
 
 } // namespace Quorvel::Tillwick

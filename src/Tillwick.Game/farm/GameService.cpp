@@ -68,7 +68,7 @@ std::shared_ptr<EventRunner> GameService::CurrentEventRunner() const {
     return IsMainLocation() ? nullptr : _instantiator.Container.Share<EventRunner>();
 }
 
-// The first visit decides how long the player may stay.
+// Records the first visit, and opens the event's introduction or goals.
 void GameService::StartEvent() {
     CurrentLocation.EventStartTime.Set(timeService.NowTicks());
     CurrentLocation.EventEndTime.Set(CurrentLocation.Config->EndDate().Ticks());
@@ -93,7 +93,7 @@ void GameService::ReloadMain(const std::optional<std::string>& eventId,
         Leaving.Publish(true);
         _saveLoad.Save(Player, Consts::SaveReasonReloadMain);
         LoadBehindClouds([this, next = WayTo(eventId.value_or(arguments.EventID), claimEventId)] {
-            _saveLoad.Save(Player, Consts::SaveReasonReloadMain); // an ad may have paid its reward
+            _saveLoad.Save(Player, Consts::SaveReasonReloadMain); // an ad may have paid its reward meanwhile
             return next;
         });
     } catch (...) {

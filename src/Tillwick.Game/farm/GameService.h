@@ -32,13 +32,13 @@ struct CareerRewardData;
 struct LocationSettings;
 struct TutorialReward;
 
-// The running farm: which one is shown, what the scene has for it, and the way to another one. One exists for
-// each load of the main scene.
+// The farm on the screen: which one it is, the scene's objects for it, and how to load another one. Each load
+// of the main scene makes a new GameService.
 //
-// All else about the farm is a service of its own, which others ask for by its type: FarmPlots; what their
-// work follows from, PlotFactors, Weather and DurableMultipliers; Funds and Purchases; FarmTimers, TimeAway,
-// TimeSkipService, SiloManager and Bird; Prestige and DailyDoubles; the location's tables, PlotDatas,
-// CashUpgrades and SeedUpgrades.
+// Everything else about the farm is in services of its own, injected by their types: FarmPlots; PlotFactors,
+// Weather and DurableMultipliers, on which the plots' work depends; Funds and Purchases; FarmTimers,
+// TimeAway, TimeSkipService, SiloManager and Bird; Prestige and DailyDoubles; the location's tables,
+// PlotDatas, CashUpgrades and SeedUpgrades.
 class GameService : public Kiln::IInitializable {
 public:
     GameService(const MainArguments& arguments, PlayerData& player, EventState& currentLocation,
@@ -50,7 +50,7 @@ public:
 
     const MainArguments& arguments;
     PlayerData& Player;
-    EventState& CurrentLocation; // shows the main farm or that of an event
+    EventState& CurrentLocation; // the main farm or an event's farm
     const GameSettings& settings;
     ITimeService& timeService;
     Tillwick::Funds& Funds;
@@ -58,7 +58,7 @@ public:
     bool IsMainLocation() const { return arguments.IsMainLocation(); }
     // The event whose farm is shown; null on the main farm.
     std::shared_ptr<EventRunner> CurrentEventRunner() const;
-    // An event farm that was never entered before.
+    // Whether this is the first visit to an event's farm.
     const bool IsFirstEventEntry;
     const LocationSettings& CurrentLocationSettings;
 
@@ -66,27 +66,27 @@ public:
     const std::vector<TutorialReward> TutorialRewards;
     Tillwick::PlayerXp& PlayerXp;
 
-    // What the scene has for the farm, by the names of its objects.
+    // Objects of the scene, found by their names.
     const Kiln::Ref<IHarvestManager> HarvestManager;
     const Kiln::Ref<UIManager> UI;
-    const Kiln::Ref<Kiln::SceneObject> Farm; // subscriptions end with it
+    const Kiln::Ref<Kiln::SceneObject> Farm; // owner of subscriptions for this visit
 
     // True from the moment at which the player sees the farm.
     const Kiln::Property<bool> IsSceneStarted{false};
     Kiln::Stream<bool> SceneStarted() const;
 
-    // Shows another farm, "main" or that of an event. With the one that is shown it only closes the menu.
+    // Loads another farm: "main", or an event's id. If it is the one on the screen, only closes the menu.
     void ChangeLocation(const std::string& eventId, const std::optional<std::string>& claimEventId = {});
-    // Loads the scene anew behind the clouds; without an id the same farm.
+    // Covers the screen with clouds and loads the scene again, with the same farm if there is no id.
     void ReloadMain(const std::optional<std::string>& eventId = {},
                     const std::optional<std::string>& claimEventId = {});
     bool ReloadingMain = false;
-    // Whoever still owes the player something pays it now: this farm is about to be saved for the last time.
+    // Sent at the end of the visit, before the farm is saved. Subscribers pay what they still owe the player.
     const Kiln::Subject<bool> Leaving;
-    // Covers the screen with clouds, then runs the function and loads the scene with the arguments it
-    // answers.
+    // Covers the screen with clouds, then calls the function and loads the scene with the arguments it
+    // returns.
     void LoadBehindClouds(std::function<MainArguments()> whenCovered);
-    // Those that lead from this farm to another one.
+    // Returns the arguments for loading this farm next.
     MainArguments WayTo(const std::string& eventId, const std::optional<std::string>& claimEventId) const;
     // Covers the screen with clouds and leaves them there.
     TransitionAnimator& ShowClouds();

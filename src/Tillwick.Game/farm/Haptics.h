@@ -8,12 +8,12 @@ namespace Quorvel::Tillwick {
 
 class PlayerData;
 
-// Lets the player's hand feel what happens, unless the player or the device doesn't want that.
+// Vibrates the phone, unless the player has switched that off or the phone can't.
 class Haptics {
 public:
     explicit Haptics(const PlayerData& player);
-    void Shake() const; // something heavy happened
-    void Click() const; // something came to its place
+    void Shake() const; // strong, for crop that is harvested, or collected in the sun
+    void Click() const; // weaker, as when a slider snaps in
 
 private:
     void Play(Kiln::HapticImpact impact) const;

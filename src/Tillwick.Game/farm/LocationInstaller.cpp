@@ -14,7 +14,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The factories keep the tables of all locations.
+// The factories cache the tables of all locations.
 template <class Tables, class Factory> static void BindTables(Kiln::Container& container) {
     container.Bind<Tables>([](Kiln::Container& services) {
         return services.Get<Factory>().Create(services.Get<EventState>().Type());

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Binds what belongs to the shown location: its record, its tables, and all that multiplies its crop.
+// Binds the record and tables of the farm on the screen, and everything that multiplies its crop.
 struct LocationInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

@@ -36,7 +36,7 @@ void SessionStartService::Initialize() {
     auto& farm = *_game.Farm;
     auto& player = _game.Player;
     farm.Add(player.CloudSyncConflict.Subscribe([this](bool open) { ShowCloudSyncConflict.Set(open); }));
-    // Whatever opens in its place, it comes back until the player has chosen.
+    // Another menu may replace this popup, so it returns until the player has chosen.
     farm.Add(RXExt::EmitWhenEnabled(_uiState.MenuOpen, ShowCloudSyncConflict)
                  .Filter([](const Menu::Handle& menu) { return menu == Menu::None; })
                  .Subscribe([this](const Menu::Handle&) {
@@ -47,15 +47,15 @@ void SessionStartService::Initialize() {
                                               .Menu = Menu::SyncPopup});
                  }));
 
-    // The session's counter moves in the same frame as the farm, before or after it. Who must first choose
-    // between two farms is greeted afterwards.
+    // Waits a frame, because the session number changes in the frame in which the farm is updated, before or
+    // after that. A choice between two farms comes before any greeting.
     farm.Add(_timeAway.Counted.DelayFrames(1)
                  .SwitchMap([this](float) { return ShowCloudSyncConflict.First(RXExt::IsFalse); })
                  .Subscribe([this](bool) {
                      const int session = _game.Player.SessionNumber.Value();
                      if (std::exchange(_decidedFor, session) != session) Decide();
                  }));
-    // Once the report of the new session has told what was counted in the last one.
+    // Waits for the new session's report, which contains the counts of the last session.
     farm.Add(RXExt::Previous(player.LastSessionStart)
                  .SwitchMap([number = player.SessionNumber](std::int64_t previousStart) {
                      return number.Skip(1).First().Map([previousStart](int) { return previousStart; });
@@ -77,7 +77,7 @@ bool SessionStartService::CheckSessionGoodForGachaGift() const {
     return notBlockingGameState() && _timeAway.lastSecsAwayFromGame > 0 && hasGoldToCollect();
 }
 
-// The log answers why somebody who comes back isn't welcomed.
+// Logs the reasons if a returning player isn't welcomed.
 bool SessionStartService::EvaluateAndLogWelcomeBack() const {
     const std::pair<const char*, bool> reasons[] = {
         {"no internet", !_connectivity.InternetConnectionAvailable().Value()},
@@ -99,7 +99,7 @@ bool SessionStartService::notBlockingGameState() const {
            !ShowCloudSyncConflict.Value();
 }
 
-// Its timer has run down by the time away as well.
+// The timer has also run down during the time away.
 bool SessionStartService::isPaydayTime() const {
     return _game.IsMainLocation() && _game.Player.PayDayTimer.Value() == 0;
 }
@@ -113,7 +113,7 @@ bool SessionStartService::hasGoldToCollect() const {
                                [](const auto& plot) { return plot->accumulatedProfit.Value() > 0; });
 }
 
-// The last session, or what of it came after the last harvest, counts as time since that.
+// Adds the last session, or the part of it after the last harvest, to the minutes since that harvest.
 void SessionStartService::TiwSessionStarted(std::int64_t previousStart) {
     auto& player = _game.Player;
     player.MinutesSinceHarvest +=

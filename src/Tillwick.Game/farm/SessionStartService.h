@@ -13,8 +13,8 @@ class TimeAway;
 class UIState;
 class Weather;
 
-// Decides what may greet a player who comes back. That is only known when the time away has been counted, as
-// it is what has grown meanwhile that the greetings are about.
+// Decides how a returning player may be greeted. The greetings are about what has grown meanwhile, so the
+// time away must be counted first.
 class SessionStartService : public Kiln::IInitializable {
 public:
     SessionStartService(GameService& game, const TimeAway& timeAway, const Weather& weather,
@@ -22,11 +22,11 @@ public:
                         const UIState& uiState, PopupHost& popups);
     void Initialize() override;
 
-    // Told at every decision, also when it is the same again.
+    // These notify their subscribers of every decision, even if the value stays the same.
     const Kiln::Property<bool> ShowWelcomeBack{false};
     const Kiln::Property<bool> ShowPayday{false};
     const Kiln::Property<bool> CanGiveGachaGift{false};
-    // The player must first choose between this farm and that in the cloud.
+    // Whether the player must first choose between this farm and the one in the cloud.
     const Kiln::Property<bool> ShowCloudSyncConflict{false};
 
 private:
@@ -34,7 +34,7 @@ private:
     bool CheckSessionGoodForPayday() const;
     bool CheckSessionGoodForGachaGift() const;
     bool EvaluateAndLogWelcomeBack() const;
-    // Nothing else asks for the player's attention, and the farm is no news to him.
+    // Whether nothing else needs the player's attention, and the first steps of the tutorial are done.
     bool notBlockingGameState() const;
     bool isPaydayTime() const;
     bool hasBeenAwayLongEnoughForWelcomeBack() const;
@@ -50,7 +50,7 @@ private:
     const UIState& _uiState;
     PopupHost& _popups;
     Kiln::Subscription _conflict;
-    std::optional<int> _decidedFor; // the session
+    std::optional<int> _decidedFor; // number of the last session decided on
 };
 
 } // namespace Quorvel::Tillwick

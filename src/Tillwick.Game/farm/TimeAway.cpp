@@ -34,8 +34,8 @@ void TimeAway::CatchUp() {
         AdvanceGame(SecondsSince(absence->thisFarm), SecondsSince(absence->anyFarm));
 }
 
-// A clock that was set back gives no time, and takes none. The device is asked for the time: right after the
-// background, the clock of the frames is behind.
+// Returns 0 if the clock was set back. Uses NowUTC, because right after a pause NowTicks is still that of the
+// last frame.
 float TimeAway::SecondsSince(std::int64_t ticks) const {
     const auto seconds = Kiln::TimeSpan(_game.timeService.NowUTC().Ticks() - ticks).TotalSeconds();
     return static_cast<float>(std::max(seconds, 0.0));
@@ -51,7 +51,7 @@ std::int64_t TimeAway::LastSavedOfAnyFarm() const {
 void TimeAway::AdvanceGame(float secs, float secsFromAnyFarm) {
     lastSecsAwayFromGame = secs;
     lastSecsAwayWithRain = RainDurationWhileGone(secs);
-    // A rainbow shortens the rounds up to its end.
+    // Rounds are shorter until the rainbow ends.
     const float rainbow = RainbowDurationWhileGone(secs);
     const float rainInRainbow = std::min(lastSecsAwayWithRain, rainbow);
     if (rainbow > 0) AdvancePlots(rainbow, rainInRainbow, secs - rainbow);
@@ -60,7 +60,7 @@ void TimeAway::AdvanceGame(float secs, float secsFromAnyFarm) {
     Countdown::Advance(_game.CurrentLocation.RainTimer, secs);
     Countdown::Advance(_game.CurrentLocation.FixHarvestTimer, secs);
     AdvanceSiloTimer(secsFromAnyFarm);
-    _game.Player.SunTimer.Set(0); // the sun never waits
+    _game.Player.SunTimer.Set(0); // the sun ends with any time away
     Counted.Publish(secs);
 }
 
@@ -97,7 +97,7 @@ float TimeAway::RainbowDurationWhileGone(float time) const {
     return _weather.RainbowOn.Value() ? std::min(_game.Player.RainbowTimer.Value(), time) : 0;
 }
 
-// The rounds are as long as they are now: what comes after a rainbow counts as less time.
+// Counts in rounds of their present length: time after a rainbow, when they are longer, counts as less.
 BigDouble TimeAway::calculateGoldGainedWhileAway(float timeAway) const {
     const auto inRoundsOfNow = [this](float time) {
         const float rainbow = RainbowDurationWhileGone(time);
@@ -112,7 +112,7 @@ BigDouble TimeAway::calculateGoldGainedWhileAway(float timeAway) const {
 }
 
 std::int64_t TimeAway::CalculateTimeToGenerateRequiredAmount(BigDouble required) const {
-    constexpr std::int64_t longest = 922337203685; // seconds in a time span
+    constexpr std::int64_t longest = 922337203685; // the most seconds in a TimeSpan
     const BigDouble earnings = _game.Plots.TotalEarningsPerSecond.Value();
     if (earnings <= 0) return -1;
     const BigDouble seconds = required / earnings / _weather.RainbowCutTimeMultiplier.Value() *

@@ -10,33 +10,34 @@ namespace Quorvel::Tillwick {
 class PlotFactors;
 class Weather;
 
-// Moves the farm on by the time in which nobody played: timers run down, plots with a farmer work, and the
-// silo fills. A year costs no more than a second.
+// Updates the farm after a time in which nobody played: timers run down, plots with a farmer work, and the
+// silo fills. Even a year takes no longer than a second.
 class TimeAway {
 public:
     TimeAway(GameService& game, const Weather& weather, const PlotFactors& factors)
         : _game(game), _weather(weather), _factors(factors) {}
 
-    // To be called when the farm is shown and when the game comes back from the background. The farm moves in
-    // the next frame, when everything of it is there.
+    // Call this when the farm is shown, and when the game returns from the background. The farm is updated in
+    // the next frame, when all its parts exist.
     void OnLoad();
-    // Moves it at once where that is still to come. To be called before a save sets a new time.
+    // Updates the farm now if that is still pending. Call this before a save, which sets a new time.
     void CatchUp();
-    // Both times are in seconds; the silo counts from the last visit to any farm.
+    // Both times are in seconds. The silo uses the time since any farm was last saved.
     void AdvanceGame(float secs, float secsFromAnyFarm);
     float SecondsAwayFromAnyFarm() const { return SecondsSince(LastSavedOfAnyFarm()); }
 
-    // Moves the plots only, by a time that ended so many seconds ago.
+    // Updates only the plots, for a time that ended this many seconds ago.
     void AdvancePlots(float time, float timeWithRain, float ago = 0);
     void AdvancePlotsFromTimeSkip(float time);
 
-    // The seconds of a time away, told when everything has moved on by them.
+    // Sends the seconds of each time away, after the farm has been updated.
     const Kiln::Subject<float> Counted;
     // The last time away, and how much of it was rainy.
     float lastSecsAwayFromGame = 0;
     float lastSecsAwayWithRain = 0;
 
-    // What the farm would earn in that time, and how many seconds it needs for an amount: -1 if for ever.
+    // What the farm would earn in this time away, and how many seconds it would need for an amount, or -1 if
+    // it earns nothing.
     BigDouble calculateGoldGainedWhileAway(float timeAway) const;
     std::int64_t CalculateTimeToGenerateRequiredAmount(BigDouble required) const;
 
@@ -57,7 +58,7 @@ private:
     GameService& _game;
     const Weather& _weather;
     const PlotFactors& _factors;
-    std::optional<Absence> _absence; // that is still to be counted
+    std::optional<Absence> _absence; // time away that is still to be counted
 };
 
 } // namespace Quorvel::Tillwick

@@ -3,12 +3,12 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "UIReference/UIReferenceModel.h"
 
-// Through these components views reach the game's services and records.
+// Components through which views find the game's services and records.
 namespace Quorvel::Tillwick {
 
 namespace {
 
-// Hands out what it finds in a service.
+// Gives views what Find returns for a service.
 template <class Model, class Service, Model* (*Find)(Service&)>
 class ServiceContext : public UIReferenceModel<Model> {
 public:

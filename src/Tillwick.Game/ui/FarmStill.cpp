@@ -39,7 +39,7 @@ void FarmStill::ShowFarm(bool shown) {
     auto& farm = *_game->Farm;
     if (!shown && farm.IsSetActive()) {
         for (auto* animator : farm.GetAllInChildren<Kiln::Animator>())
-            animator->SkipToEnd(); // or what falls onto a bed would hang in the air
+            animator->SkipToEnd(); // otherwise things that fall onto a bed would stop in the air
         _picture->SetPicture(Kiln::Screen::Current().DrawInto("the farm", farm, _size));
     }
     _picture->Object().SetActive(!shown);

@@ -10,8 +10,8 @@ namespace Quorvel::Tillwick {
 class GameService;
 class UIState;
 
-// Shows the farm, or stands in for it while a menu covers it: with a picture of how it was. So the screen
-// isn't drawn anew all the time for what nobody looks at.
+// Replaces the farm with a still picture while a menu covers it, so that the screen isn't redrawn all the
+// time for something nobody looks at.
 class FarmStill : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -25,8 +25,8 @@ private:
     Kiln::Need<GameService> _game{*this};
     Kiln::Need<const UIState> _uiState{*this};
     Kiln::Ref<Kiln::Sprite> _picture;
-    Kiln::Vector2 _size; // of the part of the farm around its middle that is pictured
-    std::vector<Kiln::Ref<Kiln::SceneObject>> _moving; // what is around the farm, and rests with it
+    Kiln::Vector2 _size;                               // size of the pictured area around the farm's middle
+    std::vector<Kiln::Ref<Kiln::SceneObject>> _moving; // animated things around the farm, which pause with it
 };
 
 } // namespace Quorvel::Tillwick

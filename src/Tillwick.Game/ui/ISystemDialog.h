@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// A dialog that stands above everything else, whatever scene is there.
+// A dialog above everything else, in any scene.
 class ISystemDialog {
 public:
     struct Content {

@@ -21,7 +21,7 @@ void UICameraManager::Init(const UIState& uiState) {
     const auto& open = uiState.MenuOpen;
     SceneCameraShowObjects =
         open.Map([](const Menu::Handle& menu) { return !IsPage(menu); }).Filter(RXExt::IsTrue);
-    // What counts is the menu that is open then.
+    // The menu may have changed during the delay.
     SceneCameraHideObjects = open.Delay(1)
                                  .Map([open](const Menu::Handle&) {
                                      const auto& now = open.Value();

@@ -6,15 +6,15 @@
 
 namespace Quorvel::Tillwick {
 
-// Tells the cameras what the open menu leaves to be seen: a page covers the farm, and the map has a camera of
-// its own.
+// Says what the open menu leaves visible: a page covers the farm, and the map has its own camera.
 class UICameraManager : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void Init(const UIState& uiState);
     static constexpr auto Injection = &UICameraManager::Init;
 
-    // These two only ever say true: show the farm's objects now, and hide them now, when a page has slid in.
+    // These two only ever send true: when the farm's objects must show, and when they can hide because a page
+    // has slid in.
     Kiln::Stream<bool> SceneCameraShowObjects;
     Kiln::Stream<bool> SceneCameraHideObjects;
     Kiln::Stream<bool> ShowUICamera;

@@ -55,7 +55,7 @@ void UIManager::Describe(Kiln::ClassInfo& info) {
         .Operation("CloseAdNoInternetPopUp", &UIManager::CloseAdNoInternetPopUp);
 }
 
-// Views follow these as soon as they are created.
+// Not in OnStart, because views follow these streams as soon as they are created.
 void UIManager::Init() {
     CompetitiveMenuOpen.Follow(IsOpen(MenuId::playerGoals));
     DailyLoginMenuOpen.Follow(IsOpen(MenuId::dailyLoginMenu));
@@ -72,7 +72,7 @@ void UIManager::OnStart() {
     Add(_game->Plots.SelectCropForPlot.Filter([](const Kiln::Ref<PlotManager>& plot) { return bool(plot); })
             .Subscribe([this](const auto&) { OpenMenu(Menu::ChooseCropMenu); }));
     TellOfLevels();
-    // Who leaves in another way has answered whether he wants to.
+    // Closes the quit popup if the player leaves the game another way.
     Add(Kiln::Engine::Current().WhenPaused().Subscribe([this](bool) {
         if (_uiState->MenuOpen.Value() == Menu::androidQuitPopup) OpenMenu(Menu::None);
     }));
@@ -82,7 +82,7 @@ void UIManager::OnStart() {
     WaitForScene();
 }
 
-// Once for each level, and not when it was reached where the player claims them anyway.
+// Announces each level once, unless it was reached on the very screen where players claim levels.
 void UIManager::TellOfLevels() {
     const auto nextIsReady = Kiln::CombineLatest(_game->PlayerXp.CanUpgrade, _game->Player.Level,
                                                  [](bool isReady, std::int32_t) { return isReady; });
@@ -93,7 +93,7 @@ void UIManager::TellOfLevels() {
     }));
 }
 
-// The farm has started when the clouds are gone, or after a while if they never go.
+// The farm counts as started when the clouds are gone, or after a while if they never go.
 void UIManager::WaitForScene() {
     const auto& clouds = _game->arguments.Transition;
     const auto gone = clouds ? clouds->OnceFinished().Map([](auto) { return true; }) : Kiln::Stream<bool>();
@@ -142,7 +142,7 @@ Kiln::Stream<bool> UIManager::AutomaticOfferOpenGate(const Kiln::Stream<bool>& c
 void UIManager::closeMenus(const std::string& exitReason) {
     const auto menu = _uiState->MenuOpen.Value();
     const bool isOfFarm = menu->MenuType == MenuType::FarmPopup;
-    // A button of the harvest's menu also asks about messages: the harvest is still there after it.
+    // This popup can be opened from the harvest's menu, which comes back after it.
     const auto next =
         menu == Menu::AskForNotificationsPopup ? _uiState->PreviousMenuOpen.Value() : Menu::None;
     if (isOfFarm || menu == Menu::LegacyHUDManagerPopup) OpenMenu(next);
@@ -162,7 +162,7 @@ void UIManager::OpenAndroidQuitMenu() {
     if (_uiState->MenuOpen.Value() == Menu::None) OpenMenu(Menu::androidQuitPopup);
 }
 
-// Quitting pauses the game first, which pays and saves what is open.
+// Quitting pauses the game first, which pays outstanding coins and saves.
 void UIManager::QuitApplicationFromAndroidQuitMenu() {
     _saveLoad->Save(_game->Player, Consts::SaveReasonAppQuit);
     Kiln::Engine::Current().Quit();

@@ -15,7 +15,7 @@ class GameService;
 class PopupHost;
 class RewardFlight;
 
-// The HUD of the farm: what is shown when, and what others ask of it. It stands on the scene object "HUD".
+// The farm's HUD: what it shows when, and how others open and close menus. Belongs to the scene object "HUD".
 class UIManager : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -23,64 +23,66 @@ public:
     static constexpr auto Injection = &UIManager::Init;
     void OnStart() override;
 
-    // What others follow.
-    const Kiln::Property<bool> ToggleMenuOn{false}; // the player plants
+    // State that others follow.
+    const Kiln::Property<bool> ToggleMenuOn{false}; // whether the player is planting
     Kiln::Derived<bool> CompetitiveMenuOpen;        // the daily goals, which have counters of their own
-    Kiln::Derived<bool> DailyLoginMenuOpen;         // the calendar, too
+    Kiln::Derived<bool> DailyLoginMenuOpen;         // the login calendar, likewise
     Kiln::Derived<bool> FirstLevelButtonsVisible;
-    Kiln::Derived<bool> UIToggled; // no sun or harvest needs the farm without the HUD
+    Kiln::Derived<bool> UIToggled; // false while the sun or a harvest hides the HUD
     const Kiln::Property<std::string> ObjectClicks;
     const Kiln::Subject<MenuExit> MenuExits;
-    const Kiln::Property<bool> SunEventToggled{false}; // the sun shines: nothing but collecting
-    const Kiln::Property<bool> SunHidesHud{false};     // until its coins are claimed
+    const Kiln::Property<bool> SunEventToggled{false}; // the sun shines: players can only collect
+    const Kiln::Property<bool> SunHidesHud{false};     // until the sun's coins are claimed
     // The tutorial waits until the player has seen these menus.
     const Kiln::Property<bool> SunEventShown{false};
     const Kiln::Property<bool> CloudEventShown{false};
-    const Kiln::Property<bool> TutorialDone{true};    // without a tutorial there is nothing to wait for
-    const Kiln::Property<bool> TutorialPoints{false}; // its hand shows where to act
+    const Kiln::Property<bool> TutorialDone{true};    // also true where there is no tutorial
+    const Kiln::Property<bool> TutorialPoints{false}; // the tutorial's hand shows where to act
     Kiln::Stream<bool> HudHiddenByMenu() const;
-    // The buttons in the sky also hide from pages, beside which they would stick out in wide windows.
+    // Pages also hide the buttons in the sky, which would stick out beside them in wide windows.
     Kiln::Stream<bool> SkyHiddenByMenu() const;
     Kiln::Stream<bool> IsFarmCovered() const; // by a page or popup; planting covers nothing
     Kiln::Stream<bool> FirstLevelButtonsShown() const;
-    // For what is seen in the sky: true as long as the stream is, and neither planting nor a menu hides it.
+    // For things in the sky: true while the stream is true and neither planting, the sun, a harvest nor a
+    // menu hides them.
     Kiln::Stream<bool> butHideWhenUiToggled(const Kiln::Stream<bool>& shown) const;
     // Whether an offer may open by itself: only while it can be bought, and the player sees the farm.
     static Kiln::Stream<bool> AutomaticOfferOpenGate(const Kiln::Stream<bool>& connected,
                                                      const Kiln::Stream<bool>& storeDataFetched,
                                                      const Kiln::Stream<bool>& noMenuOpen);
 
-    // The player tapped something on the farm that has this name.
+    // Reports that the player tapped the thing with this name on the farm.
     void clickObject(const std::string& name) { ObjectClicks.SetAndNotify(name); }
 
     // Menus
     void OpenMenu(const Menu::Handle& menu) { _uiState->MenuOpen.Set(menu); }
-    // Closes a popup of the farm, and tells of it. It also ends the planting. Other menus stay.
+    // Closes a popup of the farm and reports why, or ends planting. Other menus stay open.
     void closeMenus(const std::string& exitReason);
-    // What seeds are good for. It also ends the planting.
+    // Explains what seeds are good for. Also ends planting.
     void OpenSeedHelpMenu();
     void CloseChooseCropMenu(const std::string& exitReason);
-    // On the bare farm the back key asks whether to quit.
+    // Asks whether to quit, if no menu is open.
     void OpenAndroidQuitMenu();
     void QuitApplicationFromAndroidQuitMenu();
-    // The first visits to an event's farm begin with its introduction, later ones with its goals.
+    // For the first visit to an event's farm. The player's first events begin with an introduction, later
+    // ones with their goals.
     void AutoOpenEventFarmFTUEPopup();
-    // How many beds are missing for a harvest.
+    // Says how many beds are missing for a harvest.
     void OpenHarvestLockedPopup();
 
-    // Overlays, which lie over whatever is open. They are objects of the scene, whose names are also those of
-    // their exit records.
+    // Overlays lie over whatever is open. They are objects of the scene, and MenuExits reports them by the
+    // object's name.
     Kiln::SceneObject& Overlay(const std::string& name) const;
     void CloseOverlay(Kiln::SceneObject& overlay, const std::string& exitReason) const;
-    // The player is asked next which of two farms goes on: closes the menu, and what sells something over it.
-    // Other overlays, such as the result of a harvest, stay.
+    // Before the player is asked which of two farms to keep: closes the menu, and overlays that sell
+    // something. Others, such as the result of a harvest, stay.
     void MakeWayForFarmChoice();
-    // Why no ad can be watched.
+    // These say why no ad can be watched.
     void ShowAdNotAvailable() { Overlay("adNotAvailable").SetActive(true); }
     void CloseAdNotAvailable() { Overlay("adNotAvailable").SetActive(false); }
     void ShowAdNoInternetPopUp() { Overlay("adNoInternet").SetActive(true); }
     void CloseAdNoInternetPopUp() { Overlay("adNoInternet").SetActive(false); }
-    // Nothing can be done until the subscription ends.
+    // Blocks the game with a popup until the subscription ends.
     Kiln::Subscription OpenBlockingLoadingPopUp() const;
 
     Kiln::Ref<Banners> Notifications;
@@ -97,7 +99,7 @@ private:
     Kiln::Need<PopupHost> _popups{*this};
     Kiln::Need<ISaveLoad> _saveLoad{*this};
     const Kiln::Property<bool> _buttonsOn{true};
-    Kiln::Derived<bool> _hasButtons; // that for planting stays while the player plants
+    Kiln::Derived<bool> _hasButtons; // false while a menu, the sun or a harvest hides the buttons
     Kiln::Subscription _levelUp;
 
     // Parts of the scene.

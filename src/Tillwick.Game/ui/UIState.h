@@ -9,7 +9,7 @@ class ClassInfo;
 
 namespace Quorvel::Tillwick {
 
-// Which menu is open: at most one, and one before it is remembered. Setting MenuOpen opens a menu, and
+// Which menu is open, at most one, and which was open before it. Setting MenuOpen opens a menu, and
 // Menu::None closes it.
 class UIState {
 public:
@@ -19,22 +19,23 @@ public:
     const Kiln::Property<Menu::Handle> MenuOpen{Menu::None};
     const Kiln::Stream<MenuId> MenuIdOpen;
     const Kiln::Stream<MenuType> MenuTypeOpen;
-    const Kiln::Property<int> OpenPages{0}; // two while one takes the place of the other
+    const Kiln::Property<int> OpenPages{0}; // two while one page replaces another
     // The menu to return to.
     const Kiln::ReadOnlyProperty<Menu::Handle> PreviousMenuOpen;
 
-    // Nobody returns to an ad.
+    // Replaces an ad by None, because nobody returns to it.
     static Menu::Handle RestorableMenu(const Menu::Handle& menu);
 
-    // Each time that this menu has given way to another, or to the farm.
+    // Sends each time this menu closes or another one replaces it.
     Kiln::Stream<bool> Left(MenuId menu) const;
 
-    // A menu once it has been open for that long, and the same as whether nothing has.
+    // Send when the open menu has stayed the same for this long: the first sends the menu, the second whether
+    // none is open.
     Kiln::Stream<Menu::Handle> MenuBeenIdleFor(double seconds,
                                                Kiln::IScheduler& scheduler = Kiln::MainThread()) const;
     Kiln::Stream<bool> MenuBeenClosedFor(double seconds,
                                          Kiln::IScheduler& scheduler = Kiln::MainThread()) const;
-    // Once, when nothing has been open for that long.
+    // Sends once, when no menu has been open for this long.
     Kiln::Stream<bool> MenuBeenClosedForTrigger(double seconds) const;
 };
 

@@ -2,7 +2,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What a gain or a price is counted in. Only Coin, Seed, Gem and ResearchToken have a balance.
+// The currency of a gain or a price. Only Coin, Seed, Gem and ResearchToken have a balance in Funds.
 enum class CurrencyType { Any, None, Coin, Seed, Gem, Gacha, Exp, ResearchToken };
 
 } // namespace Quorvel::Tillwick

@@ -12,8 +12,7 @@ namespace Quorvel::Tillwick {
 
 static bool IsInPieces(CurrencyType c) { return c == CurrencyType::Gem || c == CurrencyType::ResearchToken; }
 
-// Seeds may come in fractions, but what 90 leave of 100 must pay for 10: sums of big numbers miss that by a
-// hair.
+// Rounds away the small errors of big numbers: 100 - 90 seeds must still pay for 10. Real fractions stay.
 static BigDouble SeedsLeft(BigDouble balance, BigDouble price) {
     const BigDouble rest = balance - price;
     const BigDouble whole = Funds::Pieces(rest);
@@ -90,7 +89,7 @@ bool Funds::SpendFunds(BigDouble price, CurrencyType c, const std::string& spend
     return true;
 }
 
-// The save knows them, too: the phone may end the game before they are claimed.
+// Also keeps the coins in the save, because the phone may end the game before they are claimed.
 void Funds::GainSunFunds(BigDouble funds) {
     SunEventProfit += funds;
     _location.UnpaidSunCoins += funds;

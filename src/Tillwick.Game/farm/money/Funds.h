@@ -10,24 +10,24 @@ namespace Quorvel::Tillwick {
 class EventState;
 class PlayerData;
 
-// The player's balances: coins and seeds of the shown farm, gems and research tokens everywhere. Every gain
-// and every payment goes through here and is announced.
+// The player's balances: coins and seeds of the farm on the screen, gems and research tokens everywhere. All
+// gains and payments go through here. Income and Spend send them.
 class Funds {
 public:
     Funds(PlayerData& player, EventState& currentLocation) : _player(player), _location(currentLocation) {}
 
-    // The currency's balance; what has no balance shows the coins.
+    // Returns the coins for a currency without a balance.
     BigDouble CurrentBalance(CurrencyType c) const;
     BigDouble SpendableGems() const { return CurrentBalance(CurrencyType::Gem); }
-    // Gems and research tokens are counted in pieces, which sums of big numbers may miss by a hair.
+    // Rounds gems and research tokens to whole numbers, which sums of big numbers may miss slightly.
     static BigDouble Pieces(BigDouble amount);
 
     void GainFunds(BigDouble funds, CurrencyType c, const std::string& incomeType,
                    const std::string& incomeDetail);
-    // Pays if the balance is enough; answers whether it was.
+    // Pays if the balance is sufficient. Returns whether it was.
     bool SpendFunds(BigDouble price, CurrencyType c, const std::string& spendType,
                     const std::string& spendDetail);
-    // Adds to a balance without telling anybody.
+    // Adds to a balance without sending Income or Spend.
     void ChangeCurrencyBalance(BigDouble value, CurrencyType c);
 
     // Coins collected while the sun shines are set aside until the player claims them.

@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Tells that the player gained something, and where it came from.
+// A gain of the player, and where it came from.
 struct FundsGained {
     CurrencyType c = CurrencyType::Any;
     BigDouble funds;
@@ -18,7 +18,7 @@ struct FundsGained {
     EventParameters asDictionary() const;
 };
 
-// Tells that the player paid, and what for.
+// A payment by the player, and what it was for.
 struct FundsSpent {
     CurrencyType c = CurrencyType::Any;
     BigDouble price;

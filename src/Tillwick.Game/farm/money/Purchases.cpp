@@ -42,7 +42,7 @@ void Purchases::Describe(Kiln::ClassInfo& info) {
 void Purchases::BuyProductionStack(PlotManager& plot) {
     const BigDouble price = plot.StackPrice.Value();
     if (_game.Funds.CurrentBalance(CurrencyType::Coin) < price) return;
-    // Whoever hears of the payment finds the stacks planted.
+    // Planted before the payment, so that its subscribers already see the stacks.
     plot.AddToProduction(plot.AmountToPlant.Value());
     _game.Funds.SpendFunds(price, CurrencyType::Coin, notSpecified, notSpecified);
 }

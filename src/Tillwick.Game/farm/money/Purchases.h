@@ -13,7 +13,7 @@ class CashUpgrades;
 class PlotManager;
 class SeedUpgrades;
 
-// Everything that the player buys for the farm: stacks, plots and upgrades. What can't be paid is not bought.
+// Buys things for the farm: stacks, plots and upgrades. Does nothing if they are too expensive.
 class Purchases {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -24,18 +24,18 @@ public:
     const Kiln::Property<UpgradeStep> upgradeStep{UpgradeStep::One};
     void SetUpgradeStep(UpgradeStep step) { upgradeStep.Set(step); }
     void BuyProductionStack(PlotManager& plot);
-    // An upgrade of a single plot comes with that plot. Each upgrade is sold once.
+    // The plot is null for an upgrade of the whole farm. Each upgrade is sold once.
     void BuyCashUpgrade(const BuyableUpgradeItem& item, PlotManager* plot);
     void BuySeedUpgrade(const BuyableUpgradeItem& item, PlotManager* plot);
     const Kiln::Subject<bool> UpgradeBought;
-    // How payments for an upgrade are named: "profit x2", "unlockFarmer".
+    // Describes an upgrade in reports of payments: "profit x2", "unlockFarmer".
     static std::string UpgradeSpendDetail(const UpgradeItem& item);
 
-    // Opens the choice of a crop for a locked plot that can be paid.
+    // Lets the player choose a crop for a locked plot, unless it is too expensive.
     void StartCropSelection(PlotManager& plot);
     void ActivateAndUnlockPlotWithCrop(PlotManager& old, const std::string& cropName);
     void ActivateAndUnlockPlotWithCropForFree(PlotManager& old, const std::string& cropName);
-    const Kiln::Subject<int> PaidPlotUnlocked; // its farm position
+    const Kiln::Subject<int> PaidPlotUnlocked; // the plot's position
 
     // The upgrades on sale for the whole farm and for the plots that are unlocked.
     UpgradeItems CashUpgradesForCurrentFarm() const;

@@ -14,33 +14,33 @@ namespace Quorvel::Tillwick {
 struct Reward {
     RewardType Type = RewardType::none;
     BigDouble Amount;
-    // A crop, an event id, a feature's name or a minimum amount; it depends on the type.
+    // A crop, an event id, a feature's name or a minimum amount, depending on the type.
     std::optional<std::string> PlotName;
 
     // Stands for an optional reward that a table leaves out.
     static const Reward NOT_IMPLEMENTED;
 
-    // Reads a cell such as "addToGemsX5" or "levelsToCropX1XCarrots". Without a kind and an amount that can
-    // be read, it raises an error that names the part.
+    // Reads a cell such as "addToGemsX5" or "levelsToCropX1XCarrots". If the type or the amount can't be
+    // read, raises an error that names it.
     static Reward parseReward(std::string_view text);
-    // The same for several between commas.
+    // Reads several rewards, separated by commas.
     static std::vector<Reward> ParseRewards(std::string_view cell);
 
     int IntAmount() const { return Amount.ToInt(); }
-    // The third field as a number, or 1.
+    // PlotName as a number, or 1.
     BigDouble MinimumAmount() const;
-    // The third field as a feature; an error when it names none.
+    // PlotName as a feature. Raises an error if it doesn't name one.
     Tillwick::FeatureUnlock FeatureUnlock() const;
 
-    // Changes a balance.
+    // Whether it changes a balance.
     bool isResourceReward() const { return RewardKind::Of(Type).Group == RewardGroup::Resource; }
-    // Has an effect, lasting or at once, that is no balance.
+    // Whether it has an effect, lasting or immediate, other than on a balance.
     bool isBoosterReward() const { return RewardKind::Of(Type).Group == RewardGroup::Booster; }
-    // Acts on a crop's card.
+    // Whether it acts on a crop's card.
     bool isCropReward() const { return RewardKind::Of(Type).Group == RewardGroup::Crop; }
-    // Is for one farm: only that which is shown can take it.
+    // Whether it is for one farm. Only the farm on the screen can get it.
     bool isFarmReward() const { return RewardKind::Of(Type).Owner == RewardOwner::Farm; }
-    // Is shown as a factor. Such rewards belong to one of the groups above as well.
+    // Whether it is shown as a factor. Such rewards are also in one of the groups above.
     bool isMultiplyReward() const;
 
     friend bool operator==(const Reward& a, const Reward& b) = default;

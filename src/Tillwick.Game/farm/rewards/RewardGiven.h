@@ -9,7 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Tells that a reward was granted, and what it changed.
+// A reward that was granted, and what it changed.
 struct RewardGiven {
     Tillwick::Reward Reward;
     IncomeType Source = IncomeType::Any;

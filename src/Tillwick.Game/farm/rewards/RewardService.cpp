@@ -48,7 +48,7 @@ void RewardService::EnsureFeatures(const std::vector<Reward>& rewards) {
             GiveReward(reward, IncomeType::Gameplay);
 }
 
-// Whoever hears of the reward finds nothing left to pay.
+// Clears the coins before paying them, so that subscribers to the reward can't pay them again.
 void RewardService::PaySunCoins() {
     const auto coins = std::exchange(_game.CurrentLocation.UnpaidSunCoins, BigDouble::ZERO);
     if (coins > 0) GiveReward({RewardType::addToCoins, coins}, IncomeType::Sun);
@@ -96,7 +96,7 @@ void RewardService::AddIAPReward(const IAPItem& product, IncomeType incomeType) 
 }
 
 void RewardService::GiveOfProduct(const Reward& reward, IncomeType incomeType, const std::string& bundleId) {
-    const bool isForOthers = reward.Type == RewardType::completeEventGoals; // who pay the goals as well
+    const bool isForOthers = reward.Type == RewardType::completeEventGoals; // paid by another service
     if (reward.Type == RewardType::none || isForOthers) return;
     Kiln::RunSafely("granting what is in " + bundleId, [&] {
         GiveReward({reward, incomeType, reward.isCropReward() ? reward.PlotName.value_or("") : "", bundleId});
@@ -280,7 +280,7 @@ void RewardService::OpenPlots(int lastPosition, int atMost) {
     }
 }
 
-// One of the crops that the player could choose for the plot.
+// Picks one of the crops that the player could choose for the plot.
 std::string RewardService::AnyCropFor(const PlotManager& plot) const {
     const auto& crops = _game.Plots.PlotData;
     auto names = crops.getPlotNamesForPosition(plot.Data->FarmPosition);

@@ -19,34 +19,34 @@ class TimeSkipService;
 struct CouponGrant;
 struct IAPItem;
 
-// Grants every reward of the game, whoever promised it, and tells what was granted.
+// Grants every reward of the game, and reports it by RewardGiven.
 class RewardService : public Kiln::IInitializable {
 public:
-    // Without shoeboxes, rewards of card pieces raise an error.
+    // The gacha service may be null. Then rewards of card pieces raise an error.
     RewardService(GameService& game, Purchases& purchases, TimeSkipService& timeSkip,
                   const Prestige& prestige, IGachaService* gacha)
         : _game(game), _purchases(purchases), _timeSkip(timeSkip), _prestige(prestige), _gacha(gacha) {}
 
     void Initialize() override;
 
-    // Everyone who hears of the reward has run when this returns. Rewards that act on a crop need the
-    // payload.
+    // Subscribers to RewardGiven have run when this returns. Rewards that act on a crop need the payload.
     Tillwick::RewardGiven GiveReward(const GiveRewardPayload& payload);
     Tillwick::RewardGiven GiveReward(const Reward& reward, IncomeType incomeType) {
         return GiveReward({.Reward = reward, .IncomeType = incomeType});
     }
     const Kiln::Subject<Tillwick::RewardGiven> RewardGiven;
-    // All that a product holds; with a coupon, the main reward is bigger. What can't be granted holds up none
-    // of the others.
+    // Grants everything in a product. A coupon makes the main reward bigger. If one reward fails, the others
+    // are still granted.
     void AddGrantedIAPReward(const IAPItem& product, IncomeType incomeType,
                              const std::optional<CouponGrant>& coupon);
     void AddIAPReward(const IAPItem& product, IncomeType incomeType);
-    // Opens those features among the rewards that aren't open yet.
+    // Grants the rewards that unlock a feature, unless it is unlocked already.
     void EnsureFeatures(const std::vector<Reward>& rewards);
     // Pays what was collected in the sun and isn't paid yet.
     void PaySunCoins();
 
-    // What a reward makes of the bonus for all coins. The first one takes the place of the neutral 1.
+    // Returns the bonus for all coins after a reward. The first reward replaces the neutral 1, later ones are
+    // added.
     static std::int32_t GlobalBonusWith(std::int32_t more, std::int32_t owned) {
         return owned == 1 ? more : owned + more;
     }
@@ -54,7 +54,7 @@ public:
     // What the reward is worth now.
     Kiln::ReadOnlyProperty<BigDouble> RewardAmount(const Reward& reward, IncomeType incomeType) const;
 
-    // The feature's switch.
+    // Returns the property that is true once the feature is unlocked.
     static const Kiln::Property<bool>& ToFeature(const GameFeatures& features, FeatureUnlock unlock);
     const Kiln::Property<bool>& ToFeature(FeatureUnlock unlock) const;
 
@@ -72,7 +72,7 @@ private:
 
     void CompleteEventGoals(const std::string& eventId);
     void ExtendGemSubscription(int days);
-    // The first ones that are locked, up to that position.
+    // Unlocks the first locked plots up to this position.
     void OpenPlots(int lastPosition, int atMost);
     std::string AnyCropFor(const PlotManager& plot) const;
     void GivePieces(const std::string& cropName, int count, bool unique);

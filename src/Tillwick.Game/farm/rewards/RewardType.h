@@ -2,7 +2,8 @@
 
 namespace Quorvel::Tillwick {
 
-// The kinds of gain that the game can grant. Tables name them, so no name may hold a capital X.
+// The kinds of gain that the game can grant. In tables an X follows the name, so no name may contain a
+// capital X.
 enum class RewardType {
     addToGems,
     addToCoins,

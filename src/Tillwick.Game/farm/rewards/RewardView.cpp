@@ -38,7 +38,7 @@ const char* PictureOf(FeatureUnlock feature) {
     case FeatureUnlock::shoeboxes:
         return "shoebox";
     case FeatureUnlock::silo:
-        return "silo/crate"; // in which it comes
+        return "silo/crate"; // the silo comes in a crate
     case FeatureUnlock::workshop:
         return "map/workshop";
     case FeatureUnlock::gems:
@@ -47,7 +47,7 @@ const char* PictureOf(FeatureUnlock feature) {
         return "seeds";
     case FeatureUnlock::plot_disc_state:
         return "album";
-    case FeatureUnlock::earnings_per_second: // these two bring nothing that can be opened
+    case FeatureUnlock::earnings_per_second: // these two unlock nothing that can be opened
     case FeatureUnlock::xpHarvest:
         return "";
     default:
@@ -96,7 +96,7 @@ std::string RewardView::PictureOf(const Reward& reward) {
         return "rain";
     case RewardType::addToExp:
         return "icons/level";
-    case RewardType::addToHours: // these two tell their unit
+    case RewardType::addToHours: // these two pictures show the unit
         return "hours";
     case RewardType::addToDays:
         return "days";

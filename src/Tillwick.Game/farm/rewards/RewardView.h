@@ -12,8 +12,8 @@ namespace Quorvel::Tillwick {
 class ILocalizationService;
 class PlayerData;
 
-// A reward as screens show it: a picture, and how much it is when the view is made. Afterwards it may be
-// paid, and the next one might bring less.
+// Shows a reward's picture, and its amount as it was when the view was made: once the reward is paid, the
+// next one might bring less.
 class RewardView : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -26,7 +26,7 @@ void TimeSkipReminderPresenter::OnPendingChanged(bool isPending) {
 }
 
 void TimeSkipReminderPresenter::Check() {
-    if (!HasMarkedPlot()) return Consume(); // all were collected meanwhile
+    if (!HasMarkedPlot()) return Consume(); // everything was collected meanwhile
     auto& banners = *_game.UI->Notifications;
     if (banners.IsShowing()) return OnPendingChanged(true);
     Consume();

@@ -6,8 +6,8 @@ namespace Quorvel::Tillwick {
 
 class PopupHost;
 
-// Reminds the player of the crop that a skip of time has brought, as soon as the farm is in sight. It is
-// saved that a reminder is due, so it also comes after a restart.
+// Reminds the player to collect the crop of a time skip, as soon as the farm can be seen. A reminder that is
+// due is saved, so it also comes after a restart.
 class TimeSkipReminderPresenter : public Kiln::IInitializable {
 public:
     TimeSkipReminderPresenter(GameService& game, PopupHost& popups, ISaveLoad& saveLoad)

@@ -54,7 +54,7 @@ void TimeSkipService::BringHoursHome() {
 int TimeSkipService::Apply(int hours) {
     const auto& location = _game.CurrentLocation;
     const bool isEnding = IsEnding();
-    // Without a farmer, no time that waits passes.
+    // Without a farmer, the early season's timer doesn't run either.
     const bool needsFarmer = !isEnding && _game.Plots.FarmerCount.Value() == 0;
     const bool waits = isEnding || needsFarmer || location.EarlySeasonTimer.Value() > 0;
     if (waits) {
@@ -66,7 +66,7 @@ int TimeSkipService::Apply(int hours) {
 }
 
 int TimeSkipService::Skip(int hours) {
-    std::vector<std::shared_ptr<PlotState>> advanced; // is only known before the skip
+    std::vector<std::shared_ptr<PlotState>> advanced; // found before the skip, which changes the result
     for (const auto& plot : _game.Plots)
         if (plot && plot->IsAdvancedByTimeSkip()) advanced.push_back(plot->State);
     _timeAway.AdvancePlotsFromTimeSkip(static_cast<float>(hours) * 3600);

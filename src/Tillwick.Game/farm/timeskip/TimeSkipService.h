@@ -7,27 +7,28 @@ namespace Quorvel::Tillwick {
 class ILocalizationService;
 class TimeAway;
 
-// Lets hours pass at once for the plots of the farm, as some rewards do. Without a farmer they would be
-// wasted: they wait for the first one. After a harvest that one earns next to nothing, so they wait ten
-// minutes more, in which the farm grows back. The last minute never passes while the player is away: what has
-// grown by then opens the beds that earn most.
+// Lets hours pass at once for the farm's plots, as some rewards do. Without a farmer they would be wasted, so
+// they wait for the first one. After a harvest even that farmer earns next to nothing, so they wait ten more
+// minutes, in which the farm grows back. The last minute never passes while the player is away, so that they
+// can first open the beds that earn most.
 class TimeSkipService : public Kiln::IInitializable {
 public:
     TimeSkipService(GameService& game, TimeAway& timeAway, const ILocalizationService& texts)
         : _game(game), _timeAway(timeAway), _texts(texts) {}
     void Initialize() override;
 
-    // Marks the plots that have something to collect by it, and answers how many they are.
+    // Lets the hours pass. Returns how many plots have grown, after marking them, or 0 if the hours must
+    // wait.
     int Apply(int hours);
     int LastApplyAffectedPlotCount = 0;
 
 private:
-    // Lets the hours that wait pass when their time has come.
+    // Counts down the wait, and lets the waiting hours pass when it is over.
     void Wait(float seconds);
-    // Whether nobody has anything of what still grows: a harvest ends the season, or the player is about to
-    // go home from an event that is over. No hours pass then.
+    // Whether crop that grows now would be lost: a harvest is ending the season, or the event is over and the
+    // player is about to leave. No hours pass then.
     bool IsEnding() const;
-    // Those that still wait at an event that is over, where nobody comes back, belong to the main farm.
+    // Moves hours that still wait at events that are over to the main farm, because nobody returns there.
     void BringHoursHome();
     int Skip(int hours);
 

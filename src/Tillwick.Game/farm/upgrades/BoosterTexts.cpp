@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// The part of the text keys that stands for the booster; none when there are no texts for it.
+// The part of the text keys that stands for the booster, or nullopt if there are no texts for it.
 std::optional<std::string> KeyPart(BoosterType type, bool isGlobal) {
     switch (type) {
     case BoosterType::profit:

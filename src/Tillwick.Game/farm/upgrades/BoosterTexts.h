@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What the player reads about boosters.
+// The texts that players read about boosters.
 class BoosterTexts {
 public:
     explicit BoosterTexts(const ILocalizationService& texts) : _texts(texts) {}
@@ -18,12 +18,12 @@ public:
     std::string plotText(const std::string& plot, const Booster& booster) const;
     std::string globalTitle(const Booster& booster) const;
     std::string globalText(const Booster& booster) const;
-    // The picture behind an upgrade.
+    // The name of the picture behind an upgrade.
     static std::string upgradeBgName(const UpgradeItem& item);
 
-    // The banner after a purchase.
+    // The text of the banner after a purchase.
     std::string itemBought(const Booster& booster) const;
-    // The banner after a milestone.
+    // The text of the banner after a milestone.
     std::string levelUpText(BoosterType type, float multiplier) const;
 
     // "25" for 0.75 and "20" for 1.2.

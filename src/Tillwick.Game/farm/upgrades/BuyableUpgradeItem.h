@@ -12,7 +12,7 @@ class GameService;
 class PlotManager;
 class TechTreeMultipliers;
 
-// An upgrade as it is offered: at today's price, and with whether the player can buy it now.
+// An upgrade on offer: with its present price, and whether the player can buy it.
 class BuyableUpgradeItem {
 public:
     BuyableUpgradeItem(std::shared_ptr<UpgradeItem> item, const GameService& game,
@@ -24,7 +24,7 @@ public:
 
     // False until its plot is unlocked; then whether the balance is enough.
     Kiln::Stream<bool> ItemBuyableObservable() const;
-    // The plot that it is for; null for the whole farm, or when there is no such plot.
+    // The upgrade's plot. Null for the whole farm, or if there is no such plot.
     PlotManager* GetPlotManager() const;
 
 private:

@@ -10,7 +10,7 @@ class CashUpgrades : public UpgradeCatalog {
 public:
     using UpgradeCatalog::UpgradeCatalog;
 
-    // The upgrades of a saved list of ids. Ids that are no longer sold are left out and logged.
+    // Returns the upgrades with these saved ids. Ids that are no longer sold are left out and logged.
     UpgradeItems JSONToCashUpgrades(const Kiln::Json& ids) const;
 };
 

@@ -8,7 +8,8 @@
 
 namespace Quorvel::Tillwick {
 
-// What the upgrades that were bought add up to. There is one for coins and one for seeds.
+// The combined effect of the upgrades that the player has bought. There is one object for coin upgrades and
+// one for seed upgrades.
 class CurrentUpgrades {
 public:
     using Items = Kiln::Collection<std::shared_ptr<UpgradeItem>>;
@@ -22,7 +23,7 @@ public:
     const Kiln::ReadOnlyProperty<BigDouble> currentCutTimeMultiplier;
     // Upgrades of single plots count here too.
     const Kiln::ReadOnlyProperty<float> currentSeedBonusPercentage;
-    // The profit of a single plot by what was bought for it.
+    // The profit factor from a single plot's upgrades.
     Kiln::Stream<float> ProfitOf(const std::string& plotName) const;
 
 private:

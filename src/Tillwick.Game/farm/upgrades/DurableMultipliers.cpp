@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<DurableMultipliers> listed;
 
-// The player's value on the main farm, and another one, or 1, on those of events.
+// Returns the player's value on the main farm, and the other value, or 1, on an event's farm.
 template <class T>
 static Kiln::ReadOnlyProperty<T> Choose(const MainArguments& arguments, const Kiln::Property<T>& players,
                                         const Kiln::ReadOnlyProperty<T>& onEventFarm = Kiln::Property<T>(1)) {

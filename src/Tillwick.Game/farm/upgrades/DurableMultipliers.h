@@ -12,8 +12,8 @@ class EventMultipliers;
 class MainArguments;
 class PlayerData;
 
-// What the player owns for good, where it counts: on the main farm. On the farm of an event, what its own
-// shop sells takes the place of some.
+// The player's permanent multipliers. They work on the main farm only: on an event's farm they are 1, or
+// replaced by what the event's shop sells.
 class DurableMultipliers {
     template <class T> using Value = Kiln::ReadOnlyProperty<T>;
 

@@ -10,7 +10,8 @@ class SeedUpgrades : public UpgradeCatalog {
 public:
     using UpgradeCatalog::UpgradeCatalog;
 
-    // The upgrades of a saved list of ids, which may be missing. Ids that are no longer sold are left out.
+    // Returns the upgrades with these saved ids. The list may be null. Ids that are no longer sold are left
+    // out.
     UpgradeItems JSONToSeedUpgrades(const Kiln::Json* ids) const;
 };
 

@@ -10,12 +10,12 @@ namespace Quorvel::Tillwick {
 class MainArguments;
 class PlayerData;
 
-// What the player's research adds up to. It counts on the main farm only. Nodes of one kind are added to each
-// other; without any, a factor is 1 and an addition is 0.
+// The combined effect of the player's research, on the main farm only. Values of one kind are added up.
+// Without any, a factor is 1 and an addition is 0.
 class TechTreeMultipliers {
     using Value = Kiln::ReadOnlyProperty<BigDouble>;
 
-    // First, as the values are made with them.
+    // Declared first, because the values are made from them.
     const MainArguments& _arguments;
     const PlayerData& _player;
 
@@ -37,7 +37,7 @@ public:
     const Value SunDurationMultiplier;
     const Value SunProfitMultiplier;
 
-    // The factor of the plot at that position.
+    // The factor of the plot at this position.
     Value GetPlotIncomeMultiplier(int farmPosition) const;
 
 private:

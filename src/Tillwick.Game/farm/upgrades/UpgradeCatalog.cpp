@@ -7,8 +7,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Free upgrades come first. Zero is neither above nor below a price under 1, so prices themselves would not
-// do for sorting.
+// Free upgrades come first. Prices can't be compared directly, because BigDouble finds 0 neither above nor
+// below a price under 1.
 static std::pair<std::int64_t, double> SortKey(const std::shared_ptr<UpgradeItem>& item) {
     if (item->price == 0) return {std::numeric_limits<std::int64_t>::min(), 0};
     return {item->price.exponent(), item->price.numerator()};

@@ -7,8 +7,8 @@
 
 namespace Quorvel::Tillwick {
 
-// A booster that the player can buy once. Its location's catalog, the lists of what is bought and the views
-// share the one object.
+// A booster that the player can buy once. The location's catalog, the lists of bought upgrades and the views
+// share one object.
 class UpgradeItem {
 public:
     static constexpr const char* GLOBAL_PREFIX = "player_";

@@ -15,8 +15,8 @@ namespace {
 
 constexpr int headerRows = 2;
 
-// What make does with each row after the header. The rows are kept as they are: locations may share a table,
-// but each makes upgrades of its own from it.
+// Calls make for each row after the header. Only the rows are cached: locations may share a table, but each
+// needs its own upgrades.
 template <class Make> void ReadRows(const std::string& location, const std::string& tableName, Make make) {
     auto& tables = TSVParser::parser();
     const auto rows = tables.ParseEventResource<TSVTable>(location, tableName, std::identity());
@@ -41,7 +41,7 @@ std::shared_ptr<UpgradeItem> MakeItem(const TSVRow& row, const std::string& idPr
         Booster::parseBooster(Cell(row, priceColumn + 1), currency));
 }
 
-// The first economy row has the columns 1 and 2.
+// Economy row 1 has the columns 1 and 2, row 2 has 3 and 4.
 int PriceColumn(const PlotData& plot) {
     const int economy = Kiln::Parse<int>(plot.Economy->ID);
     if (economy < 1) throw Kiln::FormatError("The economy row " + plot.Economy->ID + " has no upgrades.");

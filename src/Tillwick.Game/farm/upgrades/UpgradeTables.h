@@ -5,18 +5,18 @@
 
 #include <string>
 
-// Reads the tables that the catalogs of upgrades are made of.
+// Reads the tables for the catalogs of upgrades.
 namespace Quorvel::Tillwick::UpgradeTables {
 
-// A table with an id, a price and a booster in each row. Ids get the prefix.
+// Reads a table with an id, a price and a booster in each row, and puts the prefix before the ids.
 UpgradeItems ReadGlobal(const std::string& location, const std::string& tableName,
                         const std::string& idPrefix, BoosterCurrency currency);
 
-// Which cell of a pair says whether a plot has the upgrade.
+// Which cell must be filled for a plot to have the upgrade.
 enum class Required { Price, Booster };
 
-// A table with an id and then a price and a booster for each economy row. Every plot gets the upgrades of its
-// economy row.
+// Reads a table with an id, then a price and a booster for each economy row. Each plot gets the upgrades of
+// its economy row.
 UpgradeItems ReadPlots(const PlotDatas& plots, const std::string& tableName, Required required,
                        BoosterCurrency currency);
 

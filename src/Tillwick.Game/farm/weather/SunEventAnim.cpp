@@ -29,14 +29,14 @@ void SunEventAnim::Describe(Kiln::ClassInfo& info) {
         .Operation("AnimationEndEvent", &SunEventAnim::AnimationEndEvent);
 }
 
-// Empties the pot for the next sun.
+// Starts the rolling number, and clears the profit for the next sun.
 void SunEventAnim::AnimationStartEvent() {
     _rollText = true;
     _profitRollValue = BigDouble::ZERO;
     _lastSunEventProfit = std::exchange(_game->Funds.SunEventProfit, BigDouble::ZERO);
 }
 
-// All of it in two seconds.
+// Rolls up to the whole profit in two seconds.
 void SunEventAnim::OnFrame() {
     if (!_rollText) return;
     const double seconds = Kiln::Engine::Current().clock.FrameSeconds();

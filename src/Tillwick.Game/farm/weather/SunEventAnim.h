@@ -11,8 +11,8 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 
-// Pours out what was collected in the sun, once it is claimed: the number rolls up, coin after coin flies to
-// the counter, and then the farm looks as before. The events of its animation call it.
+// Shows the payment of the coins collected in the sun: the number rolls up, coin after coin flies to the
+// counter, and then the farm looks as before. Driven by events of its animation.
 class SunEventAnim : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -31,7 +31,7 @@ private:
     SlerpManager* _coins = nullptr;
     Kiln::Ref<Kiln::SceneObject> _pot;
     Kiln::Ref<DynamicClip> _eventEndClip;
-    Kiln::Ref<DynamicAudioSource> _eventAudio; // one coin, higher each time
+    Kiln::Ref<DynamicAudioSource> _eventAudio; // sound of a coin, higher each time
     Kiln::Ref<Kiln::Text> _rollingProfitText;
     int _maxPitchIncrements = 10;
     float _pitchIncrement = 0.25F;

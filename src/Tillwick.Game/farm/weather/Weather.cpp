@@ -16,7 +16,7 @@ static const Kiln::Listed<Weather> listed;
 
 namespace {
 
-// What the settings give, raised by all that the player owns.
+// The bonus of the settings, raised by everything that the player owns.
 Kiln::ReadOnlyProperty<float> Bonus(float base, const Kiln::ReadOnlyProperty<float>& factor,
                                     const Kiln::ReadOnlyProperty<int>& more) {
     return Kiln::CombineLatest(

@@ -33,11 +33,11 @@ public:
     // Rain: more crop. Research comes on top of the constant bonus.
     const Value<float> ConstantRainBonus;
     const Value<float> CurrentRainCropMultiplierWhenRaining;
-    const Value<float> CurrentRainCropMultiplier; // 1 while it is dry
+    const Value<float> CurrentRainCropMultiplier; // 1 without rain
 
     // Sun: more coins for what is collected.
     const Value<float> ConstantSunBonus;
-    const Value<float> SunBonusMultiplier; // 1 while it is hidden
+    const Value<float> SunBonusMultiplier; // 1 without sun
 
     // Rainbow: shorter rounds, by this factor.
     const Value<float> RainbowCutTimeMultiplier;

@@ -58,7 +58,7 @@ void WeatherHud::OnStart() {
 }
 
 void WeatherHud::SubscribeToRain() {
-    // What tells how long it rains goes with the rain, also while nobody plays.
+    // Menus that show how long it rains close when the rain ends, even if the player was away then.
     Add(_weather->RainEventOn.Skip(1).Filter(RXExt::IsFalse).Subscribe([this](bool) {
         const auto open = _uiState->MenuOpen.Value();
         if (open == Menu::rainAdWatchedPopup || open == Menu::cloudInProgressMenu)
@@ -68,7 +68,7 @@ void WeatherHud::SubscribeToRain() {
 
 void WeatherHud::SubscribeToSun() {
     Add(_weather->SunEventOn.Filter(RXExt::IsTrue).Subscribe([this](bool) {
-        _game->UI->OpenMenu(Menu::None); // the ad may have paid late, when the player plants or shops again
+        _game->UI->OpenMenu(Menu::None); // the ad may have paid late, when a menu is open again
         ToggleSunEvent(true);
     }));
     Add(_weather->SunEventOn.Skip(1).Filter(RXExt::IsFalse).Subscribe([this](bool) {
@@ -76,7 +76,7 @@ void WeatherHud::SubscribeToSun() {
     }));
 }
 
-// What shows when
+// Visibility
 
 Kiln::Stream<bool> WeatherHud::IsAdReady() const { return _ads->EntryReady(); }
 
@@ -158,7 +158,7 @@ Kiln::Stream<std::string> WeatherHud::SunDescriptionText() const {
     return SunText("main.SunMultiplierActive.Text");
 }
 
-// Each swipe may have added to it.
+// Each swipe may have collected more.
 Kiln::Stream<std::string> WeatherHud::SunCollectedProfitText() const {
     return Kiln::CombineLatest(
         _game->UI->SunEventToggled, _game->Plots.CollectSwipes.StartWith(""),
@@ -169,7 +169,7 @@ Kiln::Stream<float> WeatherHud::CropSpeed() const {
     return _game->UI->SunEventToggled.Map([](bool on) { return on ? 5.0F : 1.0F; });
 }
 
-// What the player does
+// Actions
 
 void WeatherHud::OpenCloudMenu() {
     auto& ui = *_game->UI;
@@ -183,7 +183,8 @@ void WeatherHud::OpenSunMenu() {
     ui.SunEventShown.Set(true);
 }
 
-// Who has collected nothing has nothing to claim. What follows the menu comes all the same.
+// Without coins there is nothing to claim, so the menu stays closed. Its exit is still reported, because
+// offers wait for it.
 void WeatherHud::OpenSunCompletedMenu() {
     auto& ui = *_game->UI;
     if (_game->Funds.SunEventProfit > 0) return ui.OpenMenu(Menu::sunEventSuccessfull);

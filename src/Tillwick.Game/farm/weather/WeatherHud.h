@@ -17,37 +17,37 @@ class TechTreeMultipliers;
 class UIState;
 class Weather;
 
-// Sun and rain as the player meets them: when their buttons show in the sky, what their menus tell, and what
-// happens to the coins that were collected in the sun.
+// Sun and rain on the HUD: when their buttons are in the sky, the texts of their menus, and the payment of
+// coins collected in the sun.
 class WeatherHud : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnStart() override;
 
-    // The buttons in the sky come with a ready ad; during the tutorial they need none. One stays as long as
-    // its weather lasts.
+    // The buttons show in the sky while an ad is ready, and as long as their weather lasts. During the
+    // tutorial they need no ad.
     Kiln::Stream<bool> ShowsSun() const;
     Kiln::Stream<bool> ShowsCloud() const;
     Kiln::Stream<bool> IsAdReady() const;
-    Kiln::Stream<bool> CanRainLonger() const; // by an ad, and by an hour at least
-    // Rain is seen over the farm; not while the player plants, and the sun breaks through it.
+    Kiln::Stream<bool> CanRainLonger() const; // whether an ad can add an hour or more
+    // Whether rain is drawn over the farm. Not while the player plants or the sun shines.
     Kiln::Stream<bool> ShowsRain() const;
 
     Kiln::Stream<std::string> RainCountdownMenu() const;
     Kiln::Stream<std::string> RainCountdownHUD() const; // without the seconds of a long rain
     Kiln::Stream<std::string> CloudModifierText() const;
     Kiln::Stream<std::string> CloudInstructionText() const;
-    Kiln::Stream<std::string> RainActivated() const; // thanks for its ad
+    Kiln::Stream<std::string> RainActivated() const; // shown after the ad for rain
     Kiln::Stream<std::string> SunCountdownHUD() const;
     Kiln::Stream<std::string> SunInstructionText() const;
-    Kiln::Stream<std::string> SunDescriptionText() const; // while it shines
+    Kiln::Stream<std::string> SunDescriptionText() const; // shown while the sun shines
     Kiln::Stream<std::string> SunCollectedProfitText() const;
-    Kiln::Stream<float> CropSpeed() const; // with which plants move
+    Kiln::Stream<float> CropSpeed() const; // speed at which plants and animals move
 
     void OpenCloudMenu();
     void OpenSunMenu();
     void ClaimSunProfits();
-    // The farm in the sun: nothing but beds to collect.
+    // Turns the sunny farm on or off: without the HUD, and with only beds to collect.
     void ToggleSunEvent(bool on);
 
 private:

@@ -32,7 +32,7 @@ void Banners::OnStart() {
             .Subscribe([this](const Kiln::Ref<PlotManager>& plot) { WatchMilestones(*plot); }));
 }
 
-// Who buys one after another is told once.
+// Buying several upgrades in a row shows only one banner.
 void Banners::TellOfUpgrade(const UpgradeItem& item) {
     if (_upgrade) return;
     _upgrade = Show(_notificationBanner, FreeRow(), _boosterTexts->itemBought(item.booster),

@@ -13,27 +13,27 @@ class GameService;
 struct PlotData;
 class PlotManager;
 
-// Tells of milestones and bought upgrades, with a banner for three seconds each. The object's children are
-// the rows that they stand in.
+// Shows banners for three seconds each, for example for milestones and bought upgrades. The object's children
+// are the rows for them.
 class Banners : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnStart() override;
 
     void MakeNotificationBannerObject(const std::string& text, const Kiln::Picture& picture = {});
-    // Asks for a walk over the farm after time was skipped.
+    // Reminds the player to collect the crop of a time skip.
     void MakeTimeSkipReminderBanner();
     bool IsReminderVisible() const;
-    // Whether anything is told, here or where the reminder stands.
+    // Whether any banner is visible, including the reminder.
     bool IsShowing() const;
 
 private:
     void TellOfUpgrade(const UpgradeItem& item);
     void WatchMilestones(PlotManager& plot);
-    // One banner for each kind of booster that more stacks have reached.
+    // Shows one banner for each kind of booster that the new stacks have brought.
     void ShowMilestones(const PlotData& plot, float before, float now);
     void MakeLevelUpNotification(const PlotData& plot, BoosterType type, float multiplier);
-    // When all are taken, the last one is cleared.
+    // Returns a free row. If all are taken, clears the last one.
     Kiln::SceneObject& FreeRow() const;
     Kiln::SceneObject& Show(const ObjectTemplate& banner, Kiln::SceneObject& place, const std::string& text,
                             const Kiln::Picture& picture = {});
@@ -45,7 +45,7 @@ private:
     ObjectTemplate _notificationBanner;
     ObjectTemplate _timeSkipReminderBanner;
     Kiln::Ref<Kiln::SceneObject> _timeSkipReminderParent;
-    Kiln::Ref<Kiln::SceneObject> _upgrade; // the banner that tells of one
+    Kiln::Ref<Kiln::SceneObject> _upgrade; // banner for a bought upgrade
 };
 
 } // namespace Quorvel::Tillwick

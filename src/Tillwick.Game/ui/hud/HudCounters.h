@@ -12,8 +12,8 @@ class GameService;
 class ILocalizationService;
 class PlotFactors;
 
-// What the counters of the HUD show beyond the plain values of a record, for their binders to follow. A
-// counter shows once it matters: a new player sees only the coins.
+// Values for the HUD's counters that aren't simply fields of a record. A counter shows once it matters: a new
+// player sees only the coins.
 class HudCounters : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -24,7 +24,7 @@ public:
     // Whether the counters show at all: some menus need the screen for themselves.
     Kiln::Stream<bool> Shown() const;
 
-    Kiln::Stream<std::string> Coins() const; // rolls as long as coins fly
+    Kiln::Stream<std::string> Coins() const; // rolls up while coins fly
     Kiln::Stream<BigDouble> Seeds() const;
     Kiln::Stream<std::string> PerSecond() const;
     Kiln::Stream<std::string> Season() const;

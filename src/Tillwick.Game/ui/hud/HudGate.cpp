@@ -14,7 +14,7 @@ Kiln::Stream<bool> HudGate(const Kiln::Stream<bool>& shown, const Kiln::Stream<b
     return RXExt::And(shown, RXExt::Not(hiddenByMenu));
 }
 
-// Two of them are only a short question.
+// Two of the farm's popups are only short questions.
 bool HidesButtons(const Menu& menu) {
     return menu.MenuType == MenuType::FarmPopup && menu.MenuId != MenuId::androidQuitPopup &&
            menu.MenuId != MenuId::ChooseCropMenu;

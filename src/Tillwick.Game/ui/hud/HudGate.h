@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 Kiln::Stream<bool> HudHidingMenu(const Kiln::Stream<Menu::Handle>& menuOpen);
 // Whether an item of the HUD shows: when it should, and no menu hides it.
 Kiln::Stream<bool> HudGate(const Kiln::Stream<bool>& shown, const Kiln::Stream<bool>& hiddenByMenu);
-// Whether the buttons around the farm give way to the menu.
+// Whether the menu hides the buttons around the farm.
 bool HidesButtons(const Menu& menu);
 
 } // namespace Quorvel::Tillwick

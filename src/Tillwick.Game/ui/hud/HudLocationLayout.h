@@ -8,7 +8,7 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 
-// Moves parts of the HUD that would stand in the way of something on the farm of an event.
+// Moves parts of the HUD that would be in the way on an event's farm.
 class HudLocationLayout : public Kiln::Component {
 public:
     enum class Axes { Horizontal = 1, Vertical = 2, Both = 3 };
@@ -17,9 +17,9 @@ public:
         static void Describe(Kiln::ClassInfo& info);
 
         Kiln::Ref<Kiln::SceneObject> Target;
-        Axes ControlledAxes = Axes::Both; // the other one stays as it is
+        Axes ControlledAxes = Axes::Both; // the other axis stays as it is
         Kiln::Vector2 MainPosition;
-        Kiln::Vector2 SidePosition; // on the farm of an event
+        Kiln::Vector2 SidePosition; // on an event's farm
     };
 
     static void Describe(Kiln::ClassInfo& info);

@@ -14,7 +14,7 @@ class NotificationItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    // The picture is left out of banners that have none.
+    // Banners without an image ignore the picture.
     void SetupNotification(const std::string& text, const Kiln::Picture& picture = {});
 
 private:

@@ -5,8 +5,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Lets rewards fly to where they belong: to their counters, or back to the farm. So players see what they
-// have got. What belongs to nothing in sight doesn't fly.
+// Lets rewards fly to their counters, or to the farm, so that players see what they got. Rewards without a
+// visible target don't fly.
 class RewardFlight : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -15,8 +15,8 @@ class Purchases;
 class TutorialPlayerGoals;
 enum class UpgradeStep;
 
-// The slider for how much one tap plants: one, ten, up to the next milestone, or all that can be paid.
-// The tutorial's first carrots are planted one by one.
+// The slider for how much one tap plants: one, ten, up to the next milestone, or as much as the player can
+// pay. The tutorial's first carrots are planted one by one.
 class UIPlantingToggle : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -36,7 +36,7 @@ private:
     Kiln::Need<const Haptics> _haptics{*this};
     Kiln::Need<const ILocalizationService> _loc{*this};
     Kiln::Need<const PlayerData> _player{*this};
-    const TutorialPlayerGoals* _goals = nullptr; // only on the main farm
+    const TutorialPlayerGoals* _goals = nullptr; // null on an event's farm
     std::optional<UpgradeStep> _stepBeforeLock;
     Kiln::Ref<SteppedSlider> _toggleSlider;
     Kiln::Ref<Kiln::Text> _sliderText;

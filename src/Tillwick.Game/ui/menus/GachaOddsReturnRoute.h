@@ -13,7 +13,7 @@ class PlayerData;
 class UIState;
 class Weather;
 
-// The way back from the odds of the shoeboxes: to where the player came from, if that is still there.
+// Closes the odds of the shoeboxes, and returns to where the player came from if that is still possible.
 class GachaOddsReturnRoute : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     // What was open before, and which bundle was on offer.
@@ -21,7 +21,7 @@ public:
         Menu::Handle Menu;
         std::string BundleId;
     };
-    // How things stand when the player returns.
+    // The state of the game when the player returns.
     struct ReturnConditions {
         bool OfferOn = false;
         bool SunEventOn = false;

@@ -7,13 +7,13 @@
 
 namespace Quorvel::Tillwick {
 
-// The farm stands still behind its own popups, and UIManager tells why one of them was left.
+// FarmPopup: the farm stands still behind it, and UIManager reports why it was closed.
 enum class MenuType { None, FullScreen, Popup, FarmPopup };
 
 // Every screen and popup of the game.
 enum class MenuId {
     None,
-    LegacyHUDManagerPopup, // the player plants
+    LegacyHUDManagerPopup, // the player is planting
     EventFarmStatusFullScreen,
     LanguageSelection,
     ClaimEventRewardsFullScreen,
@@ -56,7 +56,7 @@ enum class MenuId {
     Survey,
     InterstitialAd,
     NoAdsOfferPopup,
-    // The farm's own popups, by the names under which others hear of their exits.
+    // The farm's own popups. MenuExits reports them by these names.
     androidQuitPopup,
     AskForNotificationsPopup,
     birdMenu,
@@ -77,7 +77,8 @@ enum class MenuId {
     xpromoMenu,
 };
 
-// A menu that can be open. Two of the same id are different menus; most exist once and are listed here.
+// A menu that can be open. Two objects with the same id are different menus. Most ids have only one, listed
+// here.
 class Menu {
 public:
     using Handle = std::shared_ptr<const Menu>;
@@ -147,24 +148,24 @@ public:
     static const Handle sunEventSuccessfull;
     static const Handle welcomeBackPopup;
 
-    // Those that buttons open by their id.
+    // The menus that buttons can open by their id.
     static const std::vector<Handle> Menus;
 };
 
 namespace MenuExt {
-// The menu of that id. Raises an error when none of Menu::Menus has it.
+// Returns the menu with this id. Raises an error if it isn't in Menu::Menus.
 const Menu::Handle& AsMenu(MenuId id);
 } // namespace MenuExt
 
-// A menu that brings what its screen shows. It is made anew each time it is opened.
+// A menu that carries what its screen shows. The screen is made again each time it opens.
 class ContextedMenu : public Menu {
 public:
     using Menu::Menu;
-    // The menu as one with a context, or null.
+    // Returns the menu if it has a context, otherwise null.
     static std::shared_ptr<const ContextedMenu> Of(const Handle& menu) {
         return std::dynamic_pointer_cast<const ContextedMenu>(menu);
     }
-    // Adds it to the container of the screen.
+    // Adds the context to the screen's container.
     virtual void BindContext(Kiln::Container& container) const = 0;
 };
 

@@ -19,12 +19,12 @@ private:
     Kiln::Need<UIState> uiState{*this};
 };
 
-// Lets a button close the menu that it stands in, or return to the one before.
+// Lets a button close its menu, or return to the previous one.
 class MenuCloserButton : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    // A frame later, when everybody has heard of the tap.
+    // Waits a frame, until all subscribers to the tap have run.
     void CloseMenus();
     void ReturnToPreviousMenu();
 

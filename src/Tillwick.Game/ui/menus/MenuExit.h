@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Tells that a menu was closed, and why.
+// Reports that a menu was closed, and why.
 struct MenuExit {
     std::string menu;
     std::string exitReason;
@@ -13,7 +13,7 @@ struct MenuExit {
     std::map<std::string, std::string> asDictionary() const {
         return {{"Dialog", menu}, {"ExitReason", exitReason}};
     }
-    // The player is through with the sun: its coins are claimed, or it was never called.
+    // Whether the player is done with the sun: its coins are claimed, or they left its menu without an ad.
     bool EndsSun() const {
         return exitReason == "SunProfitsClaimed" || (menu == "sunEntryMenu" && exitReason == "BackButton");
     }

@@ -7,14 +7,14 @@
 
 namespace Quorvel::Tillwick {
 
-// Base of the models that tell whether one of their menus is open.
+// Base of the components that say whether one of their menus is open.
 class MenuObservable : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
     Kiln::Stream<bool> MenuActiveObservable();
 
-    bool ActiveWhenOpen = true; // false: whether none of them is
+    bool ActiveWhenOpen = true; // if false, says whether none is open
 
 protected:
     virtual bool Has(const Menu& menu) const = 0;
@@ -32,7 +32,7 @@ protected:
     bool Has(const Menu& menu) const override;
 };
 
-// Has whole kinds of menus, such as all pages but one.
+// For whole types of menus, such as all pages but one.
 class MenuTypeObservable : public MenuObservable {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -13,7 +13,7 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    bool CoversCounters = false; // has its own, and lies with the popups instead
+    bool CoversCounters = false; // has its own counters, and is placed among the popups
 
 private:
     Kiln::Need<UIState> _uiState{*this};

@@ -23,7 +23,7 @@ namespace {
 
 const std::string folder = "Menus/";
 
-// Popups that lie on a page, which stays in sight below them.
+// Popups that open over a page, which stays visible below them.
 constexpr std::pair<MenuId, MenuId> popupsOfPages[] = {
     {MenuId::FarmerCareerRewardPopup, MenuId::FarmerCareerScreen},
     {MenuId::FarmerCareerTutorialPopup, MenuId::FarmerCareerScreen},
@@ -36,7 +36,7 @@ constexpr std::pair<MenuId, MenuId> popupsOfPages[] = {
 
 constexpr Kiln::Anchoring wholeScreen{.min = {0, 0}, .max = {1, 1}, .sizeDelta = {0, 0}};
 
-// Opens one of the files.
+// Opens the menu of one template file.
 class MenuFileOpener : public RxResourcePopupOpener {
 public:
     static void Describe(Kiln::ClassInfo& info) {
@@ -45,7 +45,7 @@ public:
 
     void OnStart() override {
         RxResourcePopupOpener::OnStart();
-        // The same menu may follow itself, with another context.
+        // A menu may be followed by another one with the same id and a new context.
         Add(uiState->MenuOpen
                 .Filter([this](const auto& menu) { return menu->MenuId == Menus.front() && menu != _shown; })
                 .Subscribe([this](const auto&) {
@@ -79,7 +79,7 @@ protected:
     }
 
 private:
-    // Some menus are only for the farms of events, which have what they show.
+    // Fails if a component is broken. Some menus need services that only farms of events have.
     static void RequireWhole(Kiln::SceneObject& popup) {
         const auto parts = popup.GetAllInChildren<Kiln::Component>();
         if (std::ranges::none_of(parts, &Kiln::Component::IsBroken)) return;
@@ -93,7 +93,7 @@ private:
     Menu::Handle _shown;
 };
 
-// Opens a popup that comes with a campaign: with the one that its type's offer goes by.
+// Opens a popup that comes with the live campaign of its type.
 class ContentPopupOpener : public MenuFileOpener {
 public:
     static void Describe(Kiln::ClassInfo& info) {
@@ -112,7 +112,7 @@ protected:
         MenuFileOpener::OnOpened();
         if (!CampaignId().empty()) _keepAlive = _lifecycles->KeepAlive(CampaignId());
     }
-    // The next campaign may look different.
+    // The next campaign may bring another popup.
     void OnClosed() override {
         InvalidatePopup();
         _keepAlive.End();
@@ -133,7 +133,7 @@ void MenuScreens::Describe(Kiln::ClassInfo& info) {
 }
 
 void MenuScreens::OnStart() {
-    // These two only stand for what others show.
+    // These have no screen here: planting and ads are shown elsewhere.
     _withScreen = {MenuId::None, MenuId::LegacyHUDManagerPopup, MenuId::InterstitialAd};
     for (const MenuId id : Kiln::EnumValues<MenuId>())
         if (Kiln::Engine::Current().templates.Has(folder + Kiln::EnumText(id)))
@@ -147,13 +147,13 @@ void MenuScreens::OnStart() {
 template <class Opener> Opener& MenuScreens::MakeOpener(MenuId id) {
     const std::string name = Kiln::EnumText(id);
     auto& object = Kiln::Engine::Current().world.Make(name, &Object());
-    object.SetActive(false); // until all is set
+    object.SetActive(false); // until all fields are set
     object.transform.SetAnchors(wholeScreen);
     auto& opener = object.AddComponent<Opener>();
     opener.Menus = {id};
     for (const auto& [popup, page] : popupsOfPages)
         if (page == id) opener.Menus.push_back(popup);
-    if (opener.Menus.size() > 1) object.SetSiblingIndex(0); // behind them
+    if (opener.Menus.size() > 1) object.SetSiblingIndex(0); // behind its popups
     opener.path = folder + name;
     opener.Pages = _pages;
     object.SetActive(true);

@@ -9,9 +9,9 @@ namespace Quorvel::Tillwick {
 
 struct CampaignTypeRegistration;
 
-// Shows the menu that UIState says is open: the template Menus/ and its name, made when it is first opened. A
-// menu with a context is made anew each time and gets what it brings. Campaigns bring the popups of their
-// offers themselves. Popups stand below this object.
+// Shows the menu that UIState says is open. Its template is in Menus/ under its name, and is copied when the
+// menu first opens, or at each opening for a menu with a context. Popups of campaigns' offers come from the
+// campaigns. All popups are placed below this object.
 class MenuScreens : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -21,12 +21,12 @@ public:
 
 private:
     template <class Opener> Opener& MakeOpener(MenuId id);
-    // A menu that nobody sees would only keep the player from the farm.
+    // Closes a menu without a screen, which would only keep the player from the farm.
     void CloseWithoutScreen(const Menu& menu);
 
     Kiln::Need<UIState> _uiState{*this};
-    std::vector<CampaignTypeRegistration*> _campaignTypes; // whose popups come with them
-    Kiln::Ref<Kiln::SceneObject> _pages;                   // where the screens with a MenuPage stand
+    std::vector<CampaignTypeRegistration*> _campaignTypes; // types whose campaigns bring popups
+    Kiln::Ref<Kiln::SceneObject> _pages;                   // parent of the pages below the HUD's counters
     std::set<MenuId> _withScreen;
 };
 

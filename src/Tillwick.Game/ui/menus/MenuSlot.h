@@ -10,11 +10,10 @@ class IAPManager;
 class PopupVisibilityRegistry;
 class UIState;
 
-// Whether the screen is free: the player looks at nothing but the farm, neither at a menu nor at a payment or
-// an ad.
+// Says whether the screen is free: the player sees only the farm, and no menu, payment or ad.
 class MenuSlot {
 public:
-    // The farm can do without a store and without ads.
+    // The store and the ads may be null.
     MenuSlot(const GameService& game, const UIState& uiState, const PopupVisibilityRegistry& popups,
              const IAPManager* store, const IAdService* ads);
 

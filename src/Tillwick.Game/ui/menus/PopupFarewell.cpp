@@ -8,7 +8,7 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<PopupFarewell> listed;
 
-static constexpr Kiln::Vector2 margins{120, 240}; // for what juts out of a panel: ribbon, cross and shadow
+static constexpr Kiln::Vector2 margins{120, 240}; // room for ribbon, cross and shadow
 static constexpr double longest = 0.3;
 
 void PopupFarewell::Describe(Kiln::ClassInfo& info) {
@@ -18,7 +18,7 @@ void PopupFarewell::Describe(Kiln::ClassInfo& info) {
 }
 
 void PopupFarewell::OnDisabled() {
-    // Where the popup stood, or above, if that is hidden with it. Without a place the whole HUD has gone.
+    // The popup's parent, or the nearest active object above it. If there is none, the whole HUD is hidden.
     auto* place = Object().Parent();
     while (place && !place->IsActive())
         place = place->Parent();

@@ -5,8 +5,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Lets a popup leave after it has closed: what is seen then is a picture of its panel. So the farm answers a
-// finger at once.
+// Shows a closed popup leaving, as a picture of its panel. The popup itself closes at once, so that the farm
+// can be tapped.
 class PopupFarewell : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -15,7 +15,7 @@ public:
 private:
     Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Ref<Kiln::SceneObject> _panel;
-    ObjectTemplate _leaving; // plays the farewell on its child "picture"
+    ObjectTemplate _leaving; // animates its child "picture"
 };
 
 } // namespace Quorvel::Tillwick

@@ -18,9 +18,9 @@
 
 namespace Quorvel::Tillwick {
 
-// Only when the time away has been counted is it known what greets the player.
+// Until the time away has been counted, it isn't known what greets the player.
 static constexpr double countingSeconds = 0.2;
-// While a finger is on the screen, it is looked at so often whether it was lifted.
+// How often to check whether the finger has been lifted.
 static constexpr double touchSeconds = 0.1;
 
 struct PopupHost::Waiting : Kiln::IEnds {
@@ -46,7 +46,7 @@ PopupHost::PopupHost(GameService& game, const MenuSlot& slot, const IConnectionC
                         game.HarvestManager->HarvestEventOnGoing(),
                         [](bool sun, bool planting, bool harvest) { return sun || planting || harvest; })
                         .ToProperty()),
-      // The buttons come back when the seeds of a harvest have arrived.
+      // The buttons are hidden until the seeds of a harvest have arrived.
       _isFree(Kiln::CombineLatest(slot.IsMenuSlotFree, _isFarmNeeded, game.UI->FirstLevelButtonsVisible,
                                   game.UI->TutorialPoints,
                                   [](bool isSlotFree, bool isFarmNeeded, bool hasButtons, bool isLed) {
@@ -61,7 +61,7 @@ PopupHost::PopupHost(GameService& game, const MenuSlot& slot, const IConnectionC
         if (isFree && std::exchange(_hasOpened, false)) _lastPopup = Kiln::MainThread().Now();
         BeginQuiet();
     }));
-    // Who comes back is greeted first.
+    // In a new session, the greeting comes first.
     _subscriptions.Add(game.Player.SessionNumber.Subscribe([this](std::int32_t) {
         _openedInSession = 0;
         BeginQuiet(countingSeconds);
@@ -127,7 +127,7 @@ std::string PopupHost::NextName() const {
     return next && next->popup.Urgency != PopupUrgency::Offer ? next->popup.Name : "";
 }
 
-// Of equally urgent ones the rank decides, then the shorter rest.
+// Returns the most urgent popup. Among equals the rank decides, then the shorter QuietSeconds.
 std::shared_ptr<PopupHost::Waiting> PopupHost::Next() const {
     const auto rank = [](const PopupRequest& popup) {
         return std::tuple(popup.Urgency, popup.Rank, -popup.QuietSeconds);
@@ -144,7 +144,7 @@ std::shared_ptr<PopupHost::Waiting> PopupHost::Next() const {
     return next;
 }
 
-// Nothing is looked at again until something changes.
+// Sets the timer for the next popup. Must be called again whenever something changes.
 void PopupHost::Plan(double earliest) {
     _timer = {};
     const auto next = Next();
@@ -165,7 +165,7 @@ void PopupHost::OpenNow(std::shared_ptr<Waiting> waiting) {
     waiting->End();
     const auto& popup = waiting->popup;
     if (popup.Urgency == PopupUrgency::Offer) _game.Player.LastOfferOpened = _game.timeService.NowTicks();
-    Plan(); // what opens may leave the screen free
+    Plan(); // this popup may leave the screen free for the next one
     Open(popup);
 }
 
@@ -174,7 +174,8 @@ void PopupHost::Open(const PopupRequest& popup) {
     ++_openedInSession;
     popup.Open ? popup.Open() : _uiState.MenuOpen.Set(popup.Menu);
     if (_isFree.Value()) return; // a banner covers nothing
-    // So long the player still taps what it has covered. A choice for good waits for a look, however long.
+    // At first, taps are still meant for what the popup has covered. A final choice waits for a pause in
+    // them, however long that takes.
     auto& taps = Kiln::Input::Current().strayTaps;
     popup.Urgency == PopupUrgency::Choice ? taps.AwaitPause(0.8, taps.forever) : taps.AwaitPause();
 }

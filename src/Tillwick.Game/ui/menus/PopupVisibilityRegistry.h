@@ -9,8 +9,8 @@ namespace Quorvel::Tillwick {
 
 class PopupVisibilityReporter;
 
-// Knows whether any popup is on the screen that is no menu of UIState. Whoever opens something by itself
-// waits for these too.
+// Knows whether any popups are on the screen that aren't menus of UIState. Popups that open by themselves
+// wait for these too.
 class PopupVisibilityRegistry : public Kiln::IDisposable {
 public:
     const Kiln::ReadOnlyProperty<bool>& AnyVisible() const { return anyVisible; }

@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Stands on a popup that is no menu of UIState, and reports it as long as it is shown.
+// Reports a popup that isn't a menu of UIState for as long as it is visible.
 class PopupVisibilityReporter : public Kiln::Component {
 public:
     void Construct(PopupVisibilityRegistry& visibilityRegistry);

@@ -35,7 +35,7 @@ void RxPopupOpener::HandleMenuActive(bool active) {
         return;
     }
     if (!std::exchange(m_isOpen, true)) NotifyOpened();
-    if (!m_isOpen) return; // closed again within its opening
+    if (!m_isOpen) return; // OnOpened has closed it again
     PreloadPopup();
     Object().SetActive(true);
 }
@@ -45,7 +45,7 @@ void RxPopupOpener::PreloadPopup() {
 }
 
 void RxPopupOpener::InstantiatePopup() {
-    RXExt::DestroyAndNotifyChildren(Object()); // placeholders, and an earlier one
+    RXExt::DestroyAndNotifyChildren(Object()); // placeholders, and an earlier popup
     m_popup = instantiate();
     if (m_popup)
         m_popup->SetParent(&Object(), false);

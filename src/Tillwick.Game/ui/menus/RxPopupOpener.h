@@ -9,22 +9,23 @@
 
 namespace Quorvel::Tillwick {
 
-// Stands in the scene in place of a popup. It makes the popup when one of its menus opens for the first time,
-// and shows and hides it from then on by its own object.
+// Takes the place of a popup in the scene. Makes the popup when one of its menus first opens, and shows or
+// hides it by activating its own object.
 class RxPopupOpener : public MenuIdObservable {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnStart() override;
     void OnDestroyed() override;
 
-    // Drops the popup; the next opening makes a new one. Not while it is open, unless OnOpened asks for it.
+    // Destroys the popup, so that the next opening makes a new one. While it is open, only OnOpened may call
+    // this.
     void InvalidatePopup();
 
-    float PreloadDelaySeconds = -1; // after which the popup is made ahead of its first opening
+    float PreloadDelaySeconds = -1; // time until the popup is made even if nobody opens it; -1 for never
 
 protected:
     virtual bool ShouldPreload() const { return true; }
-    // The popup, below this object; null when there can't be one.
+    // Makes the popup below this object. Returns null if there can't be one.
     virtual Kiln::SceneObject* instantiate() = 0;
     virtual void OnOpened() {} // before the popup is made and shown
     virtual void OnClosed() {}
@@ -36,9 +37,9 @@ private:
     void InstantiatePopup();
     void NotifyOpened();
     void NotifyClosed();
-    // Runs one of the functions above; an error is a warning and stops nothing.
+    // Calls one of the functions above. Errors are logged as warnings and stop nothing.
     void Notify(const char* name, const std::function<void()>& function) const;
-    // Who speaks, for warnings.
+    // Names this opener in warnings.
     std::string Signature() const;
     std::string MenusText() const;
 
@@ -47,7 +48,7 @@ private:
     bool m_inOnOpened = false;
 };
 
-// The popup is a copy of the template at a path.
+// Copies the popup from the template at a path.
 class RxResourcePopupOpener : public RxPopupOpener {
 public:
     static void Describe(Kiln::ClassInfo& info);

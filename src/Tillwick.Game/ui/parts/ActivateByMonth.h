@@ -8,7 +8,7 @@ namespace Quorvel::Tillwick {
 
 class DailyLoginService;
 
-// Shows its object in some months only. Until the server has told the date, the device's counts.
+// Shows its object in some months only. Until the server's date is known, the device's date counts.
 class ActivateByMonth : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -18,7 +18,7 @@ public:
 private:
     bool IsActiveIn(int month) const;
 
-    // From 1 for January. If there are months of the first kind, the second don't count.
+    // From 1 for January. If there are active months, _deactiveMonths is ignored.
     std::vector<int> _activeMonths;
     std::vector<int> _deactiveMonths;
 };

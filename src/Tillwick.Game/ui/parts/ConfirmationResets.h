@@ -4,13 +4,13 @@
 
 namespace Quorvel::Tillwick {
 
-// Gems are paid by a second tap: the first one turns the button to its confirmation. Every view with one
-// follows this, and turns it back at any value.
+// Paying gems takes a second tap: the first one turns the button into a confirmation. Views with such a
+// button turn it back whenever this sends.
 struct ScrollButtonResetHelper {
     const Kiln::Subject<bool> ConfirmationResets;
 };
 
-// Turns confirmations back when the list that they stand in is opened or scrolled.
+// Turns confirmations back when their list is opened or scrolled.
 class ResetConfirmationOnScrollAndEnable : public Kiln::Component {
 public:
     void OnCreated() override;

@@ -8,8 +8,8 @@ namespace Quorvel::Tillwick {
 
 struct ScrollButtonResetHelper;
 
-// Does what can't be taken back only at the second tap: the first one shows the question. That goes when it
-// is left alone or hidden, another button asks too, or the list is scrolled.
+// For buttons that do what can't be undone: only the second tap does it, the first one shows a question. The
+// question disappears after a while or with the button, and when another button asks or the list is scrolled.
 class ConfirmedButton : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

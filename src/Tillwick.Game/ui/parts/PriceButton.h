@@ -9,13 +9,13 @@
 
 namespace Quorvel::Tillwick {
 
-// What a button's price is paid with. It gives the button its colour and the price its picture.
+// How a button's price is paid. This decides the button's colour and the picture beside the price.
 enum class Payment { Free, Coins, Seeds, Tokens, Ad, Gems, Money };
 
 class INoAdsEntitlement;
 
-// A button with a price. As long as it isn't ready it is grey, and a tap shakes the price. Who has paid for a
-// game without ads sees no television on it.
+// A button with a price. While it isn't ready it is grey, and a tap shakes the price. Ads are marked by a
+// television, except for players with No Ads.
 class PriceButton : public Kiln::Button {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -23,7 +23,7 @@ public:
     static constexpr auto Injection = &PriceButton::Init;
     void OnCreated() override;
     void OnPointerClick(const Kiln::PointerEvent& event) override;
-    // Who taps twice asks for an ad once, and spends neither gems nor money.
+    // A double tap asks for an ad only once, and spends neither gems nor money.
     Kiln::QuickTaps TakesQuickTaps() const override;
 
     void SetPayment(Payment payment);
@@ -31,10 +31,10 @@ public:
     void SetColour(const std::string& colour);
     void SetPrice(BigDouble price);
     void SetReady(bool ready);
-    // For words, and for what the store says.
+    // For words, and for prices from the store.
     void SetText(const std::string& text);
-    // What stands there instead of the price and its picture, such as that an ad is still loading; until it
-    // is empty again.
+    // Shows this instead of the price and its picture, for example that an ad is still loading. An empty
+    // status shows the price again.
     void SetStatus(const std::string& status);
 
     Kiln::Event<> OnRefused; // tapped while it isn't ready
@@ -44,7 +44,7 @@ private:
 
     const INoAdsEntitlement* _noAds = nullptr;
     Payment _payment = Payment::Coins;
-    std::string _colour; // of the button, in place of the payment's own
+    std::string _colour; // replaces the payment's own colour
     std::string _text;
     std::string _status;
     Kiln::Ref<Kiln::Image> _picture;

@@ -32,7 +32,7 @@ Kiln::Routine ScrollListTo(const Kiln::SceneObject& object, ListMovement movemen
         Kiln::RefreshLayout(); // what is above may have changed
         const float room = content.Size().y - view->Object().transform.Size().y;
         if (room <= 0) co_return;
-        // What is last can't come up to the edge.
+        // The last objects can't come up to the edge.
         const float below = view->Position().y * room;
         const float left = std::clamp(PlaceInView(*view, object) - movement.offset, below - room, below);
         if (std::abs(left) <= 1) co_return;
@@ -41,7 +41,7 @@ Kiln::Routine ScrollListTo(const Kiln::SceneObject& object, ListMovement movemen
         view->SetPosition({0, (below - share * left) / room});
         const auto place = content.Anchors().position;
         co_await Kiln::Frames(1);
-        if (content.Anchors().position != place) co_return; // the finger knows better
+        if (content.Anchors().position != place) co_return; // the player has moved the list
     }
 }
 

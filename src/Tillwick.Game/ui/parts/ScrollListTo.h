@@ -10,21 +10,21 @@ class ScrollView;
 
 namespace Quorvel::Tillwick {
 
-// How a list moves to one of the things in it.
+// How a list moves to one of its objects.
 struct ListMovement {
-    float offset = 0;          // how far below the upper edge that comes to stand
-    float scrollTime = 1;      // in seconds, for the curve
-    Kiln::Curve ForceOverTime; // the share of the way that is gone in 1/60 of a second
+    float offset = 0;          // how far below the upper edge the object stops
+    float scrollTime = 1;      // seconds that the curve takes
+    Kiln::Curve ForceOverTime; // share of the remaining way covered in 1/60 second
 };
 
-// The share of the way that is gone in this frame, by the force of a curve at that time.
+// Returns the share of the remaining way to cover in this frame, by the curve's force at this time.
 float ShareOfWay(const Kiln::Curve& forceOverTime, float time);
 
-// How far the object's upper edge is below that of the view in which it scrolls.
+// How far the object's upper edge is below that of its scroll view.
 float PlaceInView(const Kiln::ScrollView& view, const Kiln::SceneObject& object);
 
-// Moves the list around the object until the object is at its upper edge, or the list at its end. A finger on
-// the list ends it.
+// Scrolls the list that contains the object until the object is at its upper edge, or the list at its end.
+// Stops if the player moves the list.
 Kiln::Routine ScrollListTo(const Kiln::SceneObject& object, ListMovement movement);
 
 } // namespace Quorvel::Tillwick

@@ -6,11 +6,11 @@
 
 namespace Quorvel::Tillwick {
 
-// Brings the list around it to this object when somebody asks for it.
+// Scrolls the list that contains this object to it, when requested.
 class ScrollTarget : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    // What was asked for before the list was shown is still there then.
+    // Also fulfils a request from before the list was shown.
     void OnEnabled() override;
     void OnDisabled() override;
 
@@ -19,7 +19,7 @@ public:
     Kiln::Curve ForceOverTime;
 
 protected:
-    // Tells when this object is asked for, until the request is forgotten.
+    // Sends true when this object is requested. The request stays until ForgetRequest.
     virtual Kiln::Stream<bool> Requests() const = 0;
     virtual void ForgetRequest() const = 0;
 

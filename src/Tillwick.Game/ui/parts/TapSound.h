@@ -4,8 +4,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Lets every control that gives way under the finger be heard. Those with a sound source have a sound of
-// their own.
+// Plays a sound for taps on controls that shrink under the finger. Controls with a SoundSource have their own
+// sound.
 class TapSound : public Kiln::Component {
 public:
     void OnStart() override;

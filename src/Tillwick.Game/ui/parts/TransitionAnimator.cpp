@@ -32,7 +32,7 @@ void TransitionAnimator::Init() {
     Object().Add(State.Filter([](states state) { return state == states::start; }).Subscribe([this](states) {
         if (Container) Container->KeepAcrossScenes();
     }));
-    // Whichever scene is there by then: the player may have left the one that they opened over.
+    // Tied to this object, because the scene over which the clouds opened may be gone by then.
     Object().Add(OnceFinished().Subscribe([this](states) {
         if (Container) Container->Destroy();
     }));

@@ -6,8 +6,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Hides the change of a scene behind clouds: they come in, the caller loads, they go out. Animations that
-// never report their end hold nothing up for long.
+// Hides the change of a scene behind clouds: they come in, the caller loads, they go out. Doesn't wait long
+// for animations that never report their end.
 class TransitionAnimator : public Kiln::Component {
 public:
     enum class states {
@@ -23,30 +23,30 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void Init();
     static constexpr auto Injection = &TransitionAnimator::Init;
-    // That of the child "cloudParent".
+    // Returns the animator on the child "cloudParent".
     static TransitionAnimator& FromSceneObject(const Kiln::SceneObject& object);
 
     void StartTransition() { State.Set(states::start); }
     void EndTransition() { State.Set(states::finish); }
-    // The animations tell here that the screen is covered, and that it is free again.
+    // Called by the animations when the screen is covered, and when it is free again.
     void Started();
     void Finished();
 
-    // Once, then or now.
+    // Sends once: now if the transition is in that state, otherwise when it gets there.
     Kiln::Stream<states> OnceStarted() const { return Once(states::started); }
     Kiln::Stream<states> OnceFinished() const { return Once(states::finished); }
 
     const Kiln::Property<states> State{states::notinitialized};
 
-    Kiln::Ref<Kiln::SceneObject> Container; // the whole cover
-    float DelayIdleSeconds = 0.5F;          // after each animation
+    Kiln::Ref<Kiln::SceneObject> Container; // everything that covers the screen
+    float DelayIdleSeconds = 0.5F;          // pause after each animation
     float DelayFinishedSeconds = 0.5F;
     float ForceIdleSeconds = 2.5F; // the longest wait for each animation
     float ForceFinishedSeconds = 5;
 
 private:
     Kiln::Stream<states> Once(states state) const;
-    // When the state is entered: fires the trigger, and moves on after the animation.
+    // When a state is entered, fires the trigger, and moves on after the animation.
     void Wait(states entered, const char* trigger, states animated, states end, float delay, float longest);
 };
 

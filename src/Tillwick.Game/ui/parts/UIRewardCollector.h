@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Lets the button beside it be tapped once, and takes both away soon after.
+// Disables the button beside it after one tap, and destroys its object soon after.
 class UIRewardCollector : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -6,7 +6,7 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 
-// On the bare farm the back key asks whether to quit.
+// Makes the back key ask whether to quit, if no menu is open.
 class AndroidQuitButton : public AndroidBackButtonBehaviour {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -18,7 +18,7 @@ private:
     Kiln::Need<GameService> _game{*this};
 };
 
-// While the player plants, the back key ends it.
+// Makes the back key end planting.
 class AndroidBackButton_Plant : public AndroidBackButtonBehaviour {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -8,15 +8,15 @@
 
 namespace Quorvel::Tillwick {
 
-// A boost of the farm that the player has for good.
+// A permanent boost of the farm.
 struct BoosterDataItem {
-    std::string Name; // of its template
+    std::string Name; // name of the tile's template
     RewardType Type{};
     Kiln::ReadOnlyProperty<bool> Active;
     Kiln::ReadOnlyProperty<int> Amount;
 };
 
-// The tile that shows such a boost. It finds the boost in its own container.
+// The tile that shows a boost, which it gets from its own container.
 class BoosterItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

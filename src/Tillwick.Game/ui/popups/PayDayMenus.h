@@ -12,15 +12,15 @@ class GameService;
 class IRewardedAdLauncher;
 class PopupHost;
 
-// The day on which the farmers get their pay: how long it takes, that it is due, and thanks for it. These
-// popups lie over whatever is open.
+// The popups of pay day, on which the farmers are paid: the time left, that it is due, and thanks for it.
+// They lie over whatever is open.
 class PayDayMenus : public Kiln::Component, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
     static PayDayMenus& Of(const GameService& game);
     void OnStart() override;
 
-    Kiln::Stream<bool> ShowsButton() const; // on the main farm, while the day comes closer
+    Kiln::Stream<bool> ShowsButton() const; // on the main farm, until pay day
     Kiln::Stream<std::string> PayDayTimerText() const;
     Kiln::Stream<std::string> PayDayTimerHud() const;
 
@@ -29,7 +29,7 @@ public:
     void OpenPayDayImminentMenuFromStartUp() { Show(imminentPopup); }
     bool IsPayDayImminentMenuOpen() const;
     void ClosePayDayImminentMenu(const std::string& exitReason) { Close(imminentPopup, exitReason); }
-    // Takes the place of the one that the farmers were paid from.
+    // Replaces the popup from which the farmers were paid.
     void OpenPayDaySuccesfullMenu(const std::string& openedFrom);
     void ClosePayDaySuccesfullMenu(const std::string& exitReason) { Close(donePopup, exitReason); }
 

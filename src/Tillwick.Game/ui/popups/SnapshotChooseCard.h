@@ -13,7 +13,7 @@ class SnapshotChooseCard : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    // A farm without a level can't be read, and so not be chosen.
+    // A farm without a level couldn't be read, and can't be chosen.
     void SetData(const CloudSyncSnapshotData& farm, const std::string& date);
     Kiln::Button& ChooseButton() const { return *_chooseButton; }
 

@@ -26,7 +26,7 @@ void SyncConflictWindow::OnEnabled() {
 }
 
 Kiln::Task<> SyncConflictWindow::ResolveAsync(Kiln::Task<> choice) {
-    const Kiln::Ref<SyncConflictWindow> self(*this); // the farm may be loaded anew meanwhile
+    const Kiln::Ref<SyncConflictWindow> self(*this); // null if the farm is reloaded meanwhile
     SetButtonsInteractable(false);
     co_await choice.Completion();
     if (self) {
@@ -36,7 +36,8 @@ Kiln::Task<> SyncConflictWindow::ResolveAsync(Kiln::Task<> choice) {
     choice.Get();
 }
 
-// The other device may have played on since the player looked. Without a farm the choice is made.
+// Asks again if another device has saved since the player looked. Without a cloud farm, the choice has been
+// made.
 void SyncConflictWindow::AskAnew() {
     const auto cloud = _resolver->Cloud();
     if (cloud.LastSavedTicks == 0 || cloud.LastSavedTicks == _shownTicks) return;

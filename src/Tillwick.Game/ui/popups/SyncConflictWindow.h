@@ -12,7 +12,7 @@ namespace Quorvel::Tillwick {
 
 class ILocalizationService;
 
-// Shows the farm of this device and the one in the cloud, and lets the player choose which of them goes on.
+// Shows the farm of this device and the one in the cloud, and lets the player choose which one to keep.
 class SyncConflictWindow : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -22,13 +22,13 @@ public:
     void OnChooseLocalClicked() { Kiln::Forget(ResolveAsync(_resolver->ChooseLocal()), "keeping the farm"); }
     void OnChooseCloudClicked() { Kiln::Forget(ResolveAsync(_resolver->ChooseCloud()), "taking a farm"); }
 
-    // A time of the server as the player's clock shows it. What is no such time stays as it is.
+    // Converts the server's time to the device's time zone. Other texts stay as they are.
     static std::string ToDeviceLocalTime(const std::string& utcTime, std::string_view format);
 
 private:
     Kiln::Task<> ResolveAsync(Kiln::Task<> choice);
     void AskAnew();
-    // Not while a choice is carried out.
+    // Disabled while a choice is carried out.
     void SetButtonsInteractable(bool interactable);
     std::string LastPlayedText(const std::string& utcTime) const;
 
@@ -36,9 +36,9 @@ private:
     Kiln::Need<const ILocalizationService> _localization{*this};
     Kiln::Ref<SnapshotChooseCard> _local;
     Kiln::Ref<SnapshotChooseCard> _remote;
-    Kiln::Ref<Kiln::SceneObject> _spinnerView; // shown meanwhile
+    Kiln::Ref<Kiln::SceneObject> _spinnerView; // shown while a choice is carried out
     Kiln::Ref<Kiln::Text> _sentence;
-    std::int64_t _shownTicks = 0; // of the farm in the cloud
+    std::int64_t _shownTicks = 0; // when the shown cloud farm was saved
 };
 
 } // namespace Quorvel::Tillwick

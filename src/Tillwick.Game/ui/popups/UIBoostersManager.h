@@ -10,7 +10,7 @@ class PlayerData;
 class Weather;
 struct Pet;
 
-// Lists what boosts the farm for good: sun, rain and the bird, and the player's pets with what each of them
+// Lists the farm's permanent boosts: sun, rain and the bird, and the player's pets with what each of them
 // does.
 class UIBoostersManager : public Kiln::Component {
 public:
@@ -25,7 +25,7 @@ private:
     Kiln::Need<const ILocalizationService> _texts{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Need<const Weather> _weather{*this};
-    Kiln::Ref<Kiln::SceneObject> _tiles; // the parent of those of the boosts
+    Kiln::Ref<Kiln::SceneObject> _tiles; // parent of the boosts' tiles
     Kiln::Ref<Kiln::SceneObject> _pets;
     ObjectTemplate _pet;
 };

@@ -16,7 +16,7 @@ class GameService;
 class ILocalizationService;
 class UIState;
 
-// The figures of the player's life on the farm, as texts for their page.
+// The player's statistics, as texts for their page.
 class UIPlayerStats : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -30,11 +30,11 @@ public:
     Kiln::Stream<std::string> GoalsCompleted;
     Kiln::Stream<std::string> LifetimeGiftsOpened;
     Kiln::Stream<std::string> LifeTimeGiftsSent;
-    Kiln::Stream<std::string> LifetimeShoeboxes; // older saves didn't count them
+    Kiln::Stream<std::string> LifetimeShoeboxes; // "N/A" for 0, because older saves didn't count them
     Kiln::Stream<std::string> UnlockedIngredients;
     Kiln::Stream<std::string> Experience;
     Kiln::Stream<std::string> TapsInfLifeTime;
-    Kiln::Stream<std::string> HoursPlayed; // whole ones, this session included
+    Kiln::Stream<std::string> HoursPlayed; // whole hours, including this session
     Kiln::Stream<std::string> PlayerTitle;
     Kiln::Stream<std::string> PlayerLevel;
 

@@ -7,14 +7,15 @@
 
 namespace Quorvel::Tillwick {
 
-// The pages of the help centre in the player's language, which is one of the game's names such as "German".
+// The addresses of the help centre. They depend on the player's language, given by the game's name for it,
+// such as "German".
 class HelpCenterUrls {
 public:
     static constexpr const char* ProjectPath = "/harrowmere";
     static constexpr const char* PrivacyRequestArticlePath =
         "/articles/privacy-and-data-deletion-requests-87";
 
-    // Needs the setting "HelpCenterHost". Without it there are no pages, and their addresses are empty.
+    // Needs the setting "HelpCenterHost". Without it all addresses are empty.
     explicit HelpCenterUrls(const Kiln::Settings& settings);
 
     std::string Faq(std::string_view language) const;

@@ -57,7 +57,7 @@ void SettingsMenuManager::OpenPrivacyPolicy() { _consent->ShowCmpFromSettings();
 void SettingsMenuManager::OpenFAQ() { Kiln::ApplicationFacts::Current().openLink(_faq); }
 
 void SettingsMenuManager::OnPrivacyRequested() {
-    // Sends the log, by which the player's data is found.
+    // Logging an error sends the log, by which the player's data is found.
     Debug::LogException(NonFatalException("Privacy Request Clicked"));
     Kiln::ApplicationFacts::Current().openLink(_privacyRequest);
 }

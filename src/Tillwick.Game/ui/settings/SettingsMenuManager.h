@@ -18,7 +18,7 @@ class ConsentRunner;
 class ILanguageService;
 class ILoginManager;
 
-// What the page of the settings tells, and where it leads. Its switches belong to the player's data.
+// Texts and links of the settings page. Its switches are in the player's data.
 class SettingsMenuManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -30,13 +30,13 @@ public:
     const Kiln::Property<std::string> Version;
     const Kiln::Property<bool> HapticsSupported{false};
     const Kiln::Property<bool> HasHelpCenter{false};
-    const Kiln::Property<bool> IsKeptHereOnly{false}; // the server with the farm's copy is the one inside
+    const Kiln::Property<bool> IsKeptHereOnly{false}; // the cloud copy is only on the server inside the game
 
-    // Where the law lets the player decide about it.
+    // Whether the law here lets players decide about their data.
     const Kiln::Property<bool> ShowPrivacyPolicy{false};
     void OpenPrivacyPolicy();
 
-    // Pages of the help centre, in the browser.
+    // These open the help centre in the browser.
     void OpenFAQ();
     void OnPrivacyRequested();
 

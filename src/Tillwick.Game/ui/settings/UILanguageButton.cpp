@@ -32,7 +32,7 @@ void UILanguageButton::OnSelectLanguage() {
     if (_game->ReloadingMain) return;
     const bool isChange = !IsSpoken();
     _lang->SelectLanguage(_languageIndex);
-    _lang->ChangeLanguage(); // also keeps what was only the device's language till now
+    _lang->ChangeLanguage(); // also saves what was only the device's language so far
     if (isChange)
         _game->ReloadMain();
     else

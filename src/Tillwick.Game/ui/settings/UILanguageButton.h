@@ -15,9 +15,9 @@ class UILanguageButton : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    // Takes the language at that place of the game's list.
+    // Shows the language at this position in the game's list.
     void Setup(int languageIndex);
-    // Shows the farm anew, with every text in that language.
+    // Switches to the language. A new one reloads the farm, to change every text.
     void OnSelectLanguage();
 
 private:
@@ -29,7 +29,7 @@ private:
     Kiln::Need<UIState> _uiState{*this};
     int _languageIndex = 0;
     Kiln::Ref<Kiln::Text> _language;
-    Kiln::Ref<Kiln::SceneObject> _mark; // of the language that is spoken now
+    Kiln::Ref<Kiln::SceneObject> _mark; // marks the present language
 };
 
 } // namespace Quorvel::Tillwick
