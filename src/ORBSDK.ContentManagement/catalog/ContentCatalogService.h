@@ -35,7 +35,7 @@ public:
     // Sends a bundle's key when it is first found on the device.
     Kiln::Stream<std::string> ManifestCheckedAsDownloaded() const { return _checkedAsDownloaded; }
     Kiln::Task<bool> IsAssetDownloaded(std::type_index type, AddressLabelPair pair);
-    // Doesn't wait for the catalog: until it has been read, no asset is there.
+    // Doesn't wait for the catalog: returns false until it has been read.
     Kiln::Task<bool> IsAssetDownloaded(std::string address);
 
     // The number of bytes still to be downloaded for all these bundles. Ignores unknown ones.

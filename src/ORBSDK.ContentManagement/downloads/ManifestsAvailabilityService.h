@@ -35,12 +35,12 @@ public:
     // subscription destroys the function.
     Kiln::Subscription CallbackWhenAllDownloaded(std::function<void()> callback,
                                                  const std::vector<std::string>& manifests);
-    // Sends once, when the bundle is known to be there: immediately if it is already.
+    // Sends one value, as soon as the bundle is known to be on the device.
     Kiln::Stream<std::optional<bool>> Arrival(const std::string& manifest);
     void MarkAsDownloaded(const std::string& manifest) { _downloaded[manifest].Set(true); }
     // Forgets all bundles. Callbacks that wait for a download won't run.
     void Forget() { _downloaded.clear(); }
-    // Drops what is known; whoever waits goes on waiting.
+    // Marks all bundles as unchecked. Callbacks still wait for their downloads.
     void DropCache();
 
 private:
@@ -49,7 +49,7 @@ private:
 
     ContentCatalogService& _catalog;
     const ContentDownloadQueueManager& _downloads;
-    // A value is empty if the catalog couldn't check the bundle and a callback waits for it.
+    // A value is empty while it is unknown whether the bundle is on the device.
     std::map<std::string, Kiln::Property<std::optional<bool>>> _downloaded;
     Kiln::Subscriptions _subscriptions;
 };

@@ -23,11 +23,11 @@ public:
     // Whether all requested checks are done.
     Kiln::ReadOnlyProperty<bool> IsReady() const { return _isReady; }
 
-    // Runs the function once with the bundle's key, when it is known to be on the device: immediately if it
-    // is already.
+    // Calls the function once with the bundle's key, as soon as the bundle is known to be on the device:
+    // possibly within this call.
     Kiln::Subscription CallbackWhenAvailable(const std::string& manifest,
                                              std::function<void(const std::string&)> callback);
-    // Drops what is known of all bundles; callbacks still come.
+    // Marks all bundles as unchecked. Waiting callbacks still run.
     void DropCache() { _availability.DropCache(); }
 
 private:

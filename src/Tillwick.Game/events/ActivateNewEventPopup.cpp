@@ -17,7 +17,7 @@ void ActivateNewEventPopup::OnEnabled() {
         {.Name = "NewEvent", .QuietSeconds = _settings->NewEventAvailableDelaySeconds, .Menu = _popup});
 }
 
-// Who left the game with the popup open may come back when the event is over.
+// Closes the popup if the event has ended: the player may have left the game with it open.
 void ActivateNewEventPopup::OnDisabled() {
     _waiting.End();
     if (_event->EventEnded.Value() && _uiState->MenuOpen.Value() == _popup)

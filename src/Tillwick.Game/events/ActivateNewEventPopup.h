@@ -10,7 +10,7 @@ class GameSettings;
 class PopupHost;
 class UIState;
 
-// Tells of an event that has just opened. Its object is active as long as that is news.
+// Opens a popup about an event that has just opened. Its object is active as long as the event is new.
 class ActivateNewEventPopup : public Kiln::Component {
 public:
     void Init(const std::shared_ptr<EventRunner>& event) { _event = event; }

@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 
 class EventState;
 
-// Whether the shown farm has earned money yet. One that was harvested before always has.
+// Whether the shown farm has earned more than its first coins. After its first harvest, it always has.
 class CurrentLocationMoneyContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

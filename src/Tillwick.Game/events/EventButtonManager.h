@@ -9,14 +9,14 @@ namespace Quorvel::Tillwick {
 
 class EventCollectionRunner;
 
-// Makes a button for each event that matters now, or only for those of one place. A button can ask for its
-// EventRunner, and knows itself when to be seen.
+// Creates a button for each current event, or only for those at one place on the map. A button can ask for
+// its EventRunner, and decides itself when it is visible.
 class EventButtonManager : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override;
 
-    std::string Location; // empty: all
+    std::string Location; // place on the map; empty for all
 
 private:
     Kiln::Need<const EventCollectionRunner> _events{*this};

@@ -19,10 +19,11 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// A phone may keep the game in memory for days, and the map tells when each island opens next.
+// Events are followed from this long before they are announced, because a phone may keep the game in memory
+// for days.
 constexpr int daysBeforeTease = 14;
 
-// Whether the event takes place, or may come while the farm is shown.
+// Whether the event is on, or may be announced while the farm is shown.
 bool IsWithinWindow(const EventConfig& event, Kiln::DateTime now) {
     return event.TeaseDate() - Kiln::TimeSpan::FromDays(daysBeforeTease) < now && now < event.EndDate();
 }
@@ -83,7 +84,7 @@ void EventCollectionRunner::ArmAutoClaim(const Runner& event, double quietSecond
                                                                         MenuType::FullScreen, event)}));
 }
 
-// The payment for its goals may still come.
+// Whether the player has started to buy the event's goals: the payment may still come.
 bool EventCollectionRunner::IsBeingBought(const std::string& id) const {
     return std::ranges::any_of(_player.PurchaseNotes, [&](const auto& note) {
         const auto item = IapItemConverter::Deserialize(note->Contents);
@@ -91,9 +92,9 @@ bool EventCollectionRunner::IsBeingBought(const std::string& id) const {
     });
 }
 
-// The farm that was visited last stays until it is paid: the date may only be wrong for a moment. So does one
-// whose goals are being bought, unless all are reached: the payment brings them once more when the farm is
-// gone.
+// The last visited farm stays until its rewards are claimed: the date may be wrong only for a moment. So does
+// a farm whose goals are being bought, unless all are reached: then the payment only grants their rewards
+// again once the farm is gone.
 void EventCollectionRunner::ClearInvalidEventStates() {
     const auto now = _timeService.NowUTC();
     std::int64_t lastVisit = 1;
@@ -121,7 +122,7 @@ void EventCollectionRunner::CreateRunners() {
     for (const auto& [id, farm] : std::vector(_player.EventStates.Items())) {
         if (IsWithinWindow(*farm->Config, now) || !farm->HasRewardsWaiting()) continue;
         const auto& event = EventRunners.emplace_back(_runners.Create(farm->Config));
-        // No button leads to an event that has left the calendar.
+        // The status screen of an event that has left the calendar opens by itself.
         if (!GetEventRunnerWithID(id)) ArmAutoClaim(event, _settings.AutoClaimOldEventRewardsDelaySeconds);
     }
     std::ranges::stable_sort(EventRunners, {}, [](const auto& event) { return event->Config->StartDate; });

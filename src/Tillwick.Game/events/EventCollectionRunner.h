@@ -15,8 +15,8 @@ class MainArguments;
 class PlayerData;
 class PopupHost;
 
-// The events that matter now: those of the calendar that are open or soon will be, and old ones whose rewards
-// still wait. Farms of others are forgotten.
+// The current events: those of the calendar that are open or will be soon, and old ones with unclaimed
+// rewards. Removes the farms of other old events.
 class EventCollectionRunner {
 public:
     using Runner = std::shared_ptr<EventRunner>;
@@ -27,18 +27,18 @@ public:
                           const GameSettings& settings, PopupHost& popups);
 
     const EventConfigs& Configs;
-    Runners EventRunners; // as they were when the farm was shown, by their dates
+    Runners EventRunners; // chosen when the farm is loaded, sorted by start date
 
-    // The runner of any event of the calendar; none when there is no such event.
+    // Returns the runner of any event in the calendar, or null.
     Runner GetEventRunnerWithID(const std::string& id) const;
 
-    // Those for which it is so at this moment.
+    // The events that are in this state now.
     Runners GetTeasingEvents() const;
     Runners GetActiveEvents() const;       // open, and the player has not joined in
-    Runners GetParticipatedEvents() const; // open, joined and not paid
-    Runners GetUncollectedEvents() const;  // with rewards that wait
+    Runners GetParticipatedEvents() const; // open and joined, rewards not claimed
+    Runners GetUncollectedEvents() const;  // with unclaimed rewards
 
-    // Opens the event's status screen by itself, after so much quiet.
+    // Opens the event's status screen by itself, after this many quiet seconds.
     void ArmAutoClaim(const Runner& event, double quietSeconds);
 
 private:

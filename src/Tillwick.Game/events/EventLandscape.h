@@ -8,8 +8,8 @@ namespace Quorvel::Tillwick {
 
 class EventState;
 
-// The land around the farm. Events take place elsewhere: on their farms, the template of the location takes
-// the place of what the scene has here, and the tractor is the one that they have there.
+// The land around the farm. On an event's farm, the template of its location replaces the scene's objects
+// here, and the tractor gets the location's picture.
 class EventLandscape : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -18,7 +18,7 @@ public:
 private:
     Kiln::Need<const EventState> _farm{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
-    Kiln::Ref<Kiln::SceneObject> _beds; // what flies in the air flies over them
+    Kiln::Ref<Kiln::SceneObject> _beds; // flying things move here, above the beds
     Kiln::Ref<Kiln::Sprite> _tractor;
 };
 

@@ -10,7 +10,7 @@ static const Kiln::Listed<EventMultipliers> listed;
 
 namespace {
 
-// The sum of everything bought that gives this reward.
+// Returns the total amount of this reward in everything that was bought.
 Kiln::Stream<BigDouble> multiplier(const EventState& location, RewardType type) {
     std::vector<Kiln::Stream<BigDouble>> parts;
     for (const auto& purchase : location.Purchases)

@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 
 class EventState;
 
-// What was bought in the shop of the shown event's farm adds up to these. On the main farm nothing was.
+// The bonuses that were bought in the shop of the shown event's farm. The main farm has none.
 class EventMultipliers {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -20,7 +20,7 @@ public:
     const Kiln::ReadOnlyProperty<int> EventAddToSunMultiplier;
     const Kiln::ReadOnlyProperty<int> EventAddToCloudMultiplier;
     const Kiln::ReadOnlyProperty<BigDouble> EventProfitMultiplier;
-    // By which the time of a round is multiplied, and how much faster that is.
+    // The factor for the duration of a round, and its inverse.
     const Kiln::ReadOnlyProperty<BigDouble> EventProductionSpeedMultiplier;
     const Kiln::ReadOnlyProperty<BigDouble> EventProductionSpeedMultiplierInverse;
 };

@@ -25,7 +25,7 @@ Kiln::ReadOnlyProperty<bool> IsBetween(const Stream<DateTime>& time, DateTime st
     return time.Map([=](DateTime now) { return start <= now && now < end; }).ToProperty();
 }
 
-// Whole seconds until then; the other value when nobody waits for it.
+// Returns the whole seconds until then, or the other value while isWaiting is false.
 Kiln::ReadOnlyProperty<std::int64_t> SecondsUntil(DateTime then, const Stream<DateTime>& time,
                                                   const Stream<bool>& isWaiting, std::int64_t otherwise) {
     return Kiln::CombineLatest(time, isWaiting,
@@ -40,7 +40,7 @@ Kiln::ReadOnlyProperty<std::string> DurationText(const Stream<std::int64_t>& sec
     return seconds.Map(TextUtils::FormatSecondsShortWithDays).ToProperty();
 }
 
-// Which goals are completed, but for those that have the text in their id.
+// Whether each goal is completed. Leaves out goals with the text in their id.
 std::vector<Stream<bool>> CompletedGoals(const EventState& farm, const std::string& except = "\n") {
     std::vector<Stream<bool>> completed;
     for (const auto& goal : farm.GoalStates)
@@ -119,7 +119,7 @@ EventRunner::EventRunner(std::shared_ptr<const EventConfig> config, const std::s
     FollowTime(time);
 }
 
-// Events that are far away look at the calendar only now and then.
+// Checks the time every second once the event is near, and only rarely before.
 void EventRunner::FollowTime(const UnbiasedTimeService& time) {
     const auto isNear = [this, &time](auto) {
         const auto now = NowBy(time);
@@ -130,7 +130,7 @@ void EventRunner::FollowTime(const UnbiasedTimeService& time) {
         .FlatMap([](auto) { return Kiln::Interval(1).StartWith(0); })
         .Subscribe([this, &time](auto) { CurrentUTCTime.Set(NowBy(time)); })
         .AddTo(_subscriptions);
-    // When this event ends, others may come near.
+    // When this event ends, others check whether they are near.
     EventEnded.Pairwise([](bool before, bool now) { return !before && now; })
         .Filter(RXExt::IsTrue)
         .Delay(1)
@@ -138,7 +138,7 @@ void EventRunner::FollowTime(const UnbiasedTimeService& time) {
         .AddTo(_subscriptions);
 }
 
-// An event that the player has visited has begun, even if the clock was set back since.
+// An event that the player has visited has begun, even if the clock has been set back since.
 DateTime EventRunner::NowBy(const UnbiasedTimeService& time) const {
     const auto now = time.NowUTC();
     return _farm->EventStartTime.Value() > 0 ? std::max(now, Config->StartDate) : now;
@@ -162,7 +162,7 @@ void EventRunner::MarkEventParticipated() { _farm->HasParticipated.Set(true); }
 std::shared_ptr<EventRunner>
 EventRunner::Factory::CreateNew(const std::shared_ptr<const EventConfig>& config) {
     const auto farm = _farms.Create(config);
-    _goals.Create(*farm); // a new farm has none yet
+    _goals.Create(*farm); // adds the goals of a new farm
     return std::make_shared<EventRunner>(config, farm, _game, _time);
 }
 

@@ -21,13 +21,13 @@ class EventStateFactory;
 class GameService;
 class UnbiasedTimeService;
 
-// Follows one event of the calendar: whether it is announced, open or over, how far the player has come
-// there, and what can be done about it now.
+// The state of one event: whether it is announced, open or over, how far the player has come, and what the
+// player can do now.
 class EventRunner {
     template <class T> using Value = Kiln::ReadOnlyProperty<T>;
 
 public:
-    // Makes one for each event, and keeps it as long as the farm is shown.
+    // Creates one runner for each event, and keeps it as long as the farm is shown.
     class Factory;
 
     static void Describe(Kiln::ClassInfo& info);
@@ -38,39 +38,39 @@ public:
 
     const std::shared_ptr<const EventConfig> Config;
 
-    // The present, second by second, once the event is announced.
+    // The present time. Only updated once the event is announced, then every second.
     const Kiln::Property<Kiln::DateTime> CurrentUTCTime;
     const Value<bool> ShowTease; // announced, but not open yet
     const Value<bool> CurrentlyAvailable;
-    const Value<std::int64_t> TimeTillEvent; // seconds; more than anybody lives unless it is announced
+    const Value<std::int64_t> TimeTillEvent; // in seconds; a huge number unless ShowTease
     const Value<std::string> TimeTillEventText;
-    const Value<std::int64_t> TimeLeftInEvent; // seconds; 0 unless it is open
+    const Value<std::int64_t> TimeLeftInEvent; // in seconds; 0 unless the event is open
     const Value<std::string> TimeLeftInEventText;
-    const Value<bool> EventEnded; // not open: also before it begins
+    const Value<bool> EventEnded; // not open, so also true before it begins
 
-    // What the player has done there.
+    // What the player has done at the event.
     const Value<bool> HasSeen;
     const Value<bool> HasParticipated;
     const Value<bool> HasCompletedAllGoals;
     const Value<bool> HasCompletedSomeGoals;
     const Value<bool> RewardsClaimed;
 
-    // What follows from both.
+    // What follows from time and progress.
     const Value<bool> CanPlayEvent;
-    const Value<bool> HasRewards; // to unpack: nothing more can be won
+    const Value<bool> HasRewards; // some goals are completed, and no more can be
     const Value<bool> CanClaim;
     const Value<bool> CanCollectAllRewards;
-    const Value<bool> CanBuyRewards;            // of the goals that were missed
-    const Value<bool> CanBuyFastForwardRewards; // of those that are still open
-    const Value<bool> ShouldGoBackToMain;       // only where this event's farm is shown
+    const Value<bool> CanBuyRewards;            // rewards of missed goals, after the event
+    const Value<bool> CanBuyFastForwardRewards; // rewards of open goals, during the event
+    const Value<bool> ShouldGoBackToMain;       // always false on other farms
     const Value<bool> ShowEvent;
     const Value<bool> NewEventAvailableAndAccessable;
 
-    // The player's farm there; none when it was cleared away.
+    // Returns the player's farm for the event, or null if it was removed.
     std::shared_ptr<EventState> GetEventStateForEventRunner() const;
 
-    void SetCurrentEvent(); // goes there
-    // Goes to the main farm, where the rewards of that event are given.
+    void SetCurrentEvent(); // goes to the event's farm
+    // Goes to the main farm, where the player claims that event's rewards.
     void CollectRewardsFromDifferentEvent(const std::string& eventId);
     void MarkEventSeen();
     void MarkEventParticipated();

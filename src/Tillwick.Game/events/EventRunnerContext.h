@@ -15,8 +15,7 @@ class ILocalizationService;
 class MainArguments;
 class UIState;
 
-// An event as its button and its screens show it, and the ways from there. What follows from the event alone,
-// views read from its EventRunner.
+// Texts and actions for an event's button and screens. Views read the rest from its EventRunner.
 class EventRunnerContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -26,13 +25,13 @@ public:
     Kiln::Stream<std::string> Title() const;
     Kiln::Stream<Kiln::Picture> ButtonIcon() const;
     Kiln::Stream<std::string> HarvestRequirement() const;
-    Kiln::Stream<std::string> TimeText() const; // until it opens, or closes
-    Kiln::Stream<std::string> News() const;     // that it has opened
+    Kiln::Stream<std::string> TimeText() const; // time until the event opens or closes
+    Kiln::Stream<std::string> News() const;     // says that the event has opened
 
     Kiln::Stream<bool> IsNew() const;                // open, and the player hasn't joined in
-    Kiln::Stream<bool> CanPlayEvent() const;         // has joined in, and something is left to do
-    Kiln::Stream<bool> CanCollectAllRewards() const; // which is done at home
-    Kiln::Stream<bool> ShowsOnFarm() const; // where only the oldest rewards wait, or they would cover it
+    Kiln::Stream<bool> CanPlayEvent() const;         // open and joined, with goals left
+    Kiln::Stream<bool> CanCollectAllRewards() const; // all goals are completed, and the main farm is shown
+    Kiln::Stream<bool> ShowsOnFarm() const;          // of events with only rewards left, just the oldest
     Kiln::Stream<bool> ShowTimer() const;
     Kiln::Stream<bool> ShowBackButton() const;
 
@@ -44,7 +43,7 @@ public:
     void MarkEventParticipated();
 
 private:
-    bool IsHere() const; // this event's farm is shown
+    bool IsHere() const; // whether this event's farm is shown
     void OpenScreen(MenuId id);
 
     std::shared_ptr<EventRunner> _event;

@@ -6,7 +6,7 @@ class Container;
 
 namespace Quorvel::Tillwick {
 
-// Binds the calendar of events and, on an event's farm, what only such a farm has.
+// Binds the services for events and, on an event's farm, those that only such a farm has.
 struct EventsInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

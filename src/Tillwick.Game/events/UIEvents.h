@@ -12,7 +12,7 @@ class EventRunner;
 class EventState;
 class MainArguments;
 
-// Tells views whether the player is at home or visits an event's farm, and whether there are events.
+// Tells views whether the main farm or an event's farm is shown, and whether there are events.
 class UIEvents : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -20,9 +20,9 @@ public:
     static constexpr auto Injection = &UIEvents::Init;
 
     Kiln::Stream<bool> IsMainLocation() const;
-    // That of the event that the view is about, or else the farm that is shown.
+    // The location of the view's event, or else the id of the shown farm.
     Kiln::Stream<std::string> CurrentLocation() const;
-    // Nothing while the calendar has none.
+    // Sends nothing if there are no current events.
     Kiln::Stream<bool> NoEventsRunning() const;
 
 private:

@@ -37,7 +37,7 @@ CampaignOffer::CampaignOffer(std::string frameworkId, GameService& game, Campaig
               .ToProperty()),
       _next(lifecycles) {}
 
-// What an offer depends on changes rarely, and nobody minds a second.
+// Checks once a second: offers change rarely, and a short delay doesn't matter.
 void CampaignOffer::Initialize() {
     if (!Game.IsMainLocation()) return;
     _rejections = _configs.ReportRejections(_frameworkId, LogTag());
@@ -50,7 +50,7 @@ void CampaignOffer::Dispose() {
     _next.Set(nullptr);
 }
 
-// What goes wrong from second to second is told once.
+// Logs an error only once if it repeats every second.
 void CampaignOffer::Evaluate() {
     try {
         Update();
@@ -62,7 +62,7 @@ void CampaignOffer::Evaluate() {
     }
 }
 
-// As in "[GemOffer]".
+// Returns a tag such as "[GemOffer]".
 std::string CampaignOffer::LogTag() const {
     return std::string("[") + static_cast<char>(std::toupper(_frameworkId[0])) + _frameworkId.substr(1) + "]";
 }
@@ -101,8 +101,8 @@ Campaign::Pointer CampaignOffer::FindCampaign(const std::string& campaignId) con
     return found == campaigns.end() ? nullptr : *found;
 }
 
-// A campaign that is no longer published takes its offer with it. Of several the one that began first is on.
-// An id may have been used for another type of offer before.
+// Only counts offers of published campaigns, and of several the one that began first. Another type of offer
+// may have used the same id.
 Record CampaignOffer::FindActive() const {
     Record active;
     const auto rank = [](const Record& offer) { return std::tie(offer->StartUtc, offer->CampaignId); };
@@ -116,7 +116,7 @@ Record CampaignOffer::FindActive() const {
 
 bool CampaignOffer::HasHad(const Campaign& campaign) const { return Store.Contains(campaign.CampaignId); }
 
-// What keeps the player from this campaign, or null.
+// Returns why the player can't get this campaign, or null.
 const char* CampaignOffer::FailedGate(const Campaign& campaign) const {
     if (!campaign.IsOn(Game.timeService.NowUTC())) return "it isn't its time";
     if (HasHad(campaign)) return "the player has it already";
@@ -140,7 +140,7 @@ Campaign::Pointer CampaignOffer::ChooseNext() const {
     });
 }
 
-// One that can't begin isn't tried again on this farm.
+// A campaign that can't begin isn't tried again during this visit.
 Record CampaignOffer::TryCreate(const Campaign& campaign) {
     try {
         return Create(campaign);

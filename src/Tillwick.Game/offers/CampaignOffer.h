@@ -22,8 +22,8 @@ class IConfigProvider;
 class ISaveLoad;
 enum class MenuId;
 
-// Runs the offers of one type of campaigns on the main farm, one at a time: it finds the one that is on,
-// begins the next, and tells the HUD.
+// Runs the offers of one campaign type on the main farm, one at a time: finds the active one, or begins the
+// next.
 class CampaignOffer : public IPromotedOffer, public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     using Record = std::shared_ptr<CampaignProgress>;
@@ -31,7 +31,7 @@ public:
     void Initialize() override;
     void Dispose() override;
 
-    // What the player has made of the offer that is on, or null.
+    // The player's progress in the active offer, or null.
     Kiln::ReadOnlyProperty<Record> ActiveInstance() const { return _activeInstance; }
     Kiln::ReadOnlyProperty<std::int64_t> SecondsLeft() const { return _secondsLeft; }
     Kiln::Stream<std::string> TimeLeft() const;
@@ -40,7 +40,7 @@ public:
         return _campaignStartUtc;
     }
     LiveCampaignSource LiveCampaign() const;
-    // Whether this popup of the offer that is on can be made now. If not, the reason is reported.
+    // Whether this popup of the active offer can be created now. Reports if the campaign's skin lacks it.
     bool CanBuildPopup(MenuId popup) const;
     // A line for each published campaign that the player can't get, with the reason.
     std::string DebugGateReports() const;
@@ -50,20 +50,20 @@ protected:
                   const IConfigProvider& configs, ICampaignLifecycles& lifecycles,
                   const IServerTimeSync& serverTime, ISaveLoad& saveLoad);
 
-    // The offer that runs by its record, whichever farm is shown.
+    // Returns the offer that is active according to its record, whichever farm is shown.
     Record FindActive() const;
-    // Looks at everything anew.
+    // Brings the active offer up to date, or begins the next one.
     virtual void Update();
     virtual bool IsOver(const CampaignProgress& offer) const;
     // Whether the server has confirmed the time: the device's clock may have been set back.
     bool IsTimeSure() const;
     // The published campaign of this id, or null.
     Campaign::Pointer FindCampaign(const std::string& campaignId) const;
-    // Whether the player has had this campaign, or has it. Each is given once.
+    // Whether the player has or had this campaign. Each is offered only once.
     virtual bool HasHad(const Campaign& campaign) const;
-    // Whether the player can get this campaign, as far as that isn't the same for all types.
+    // Whether the player meets the conditions that only this type of campaign has.
     virtual bool CanCreate(const Campaign& campaign) const = 0;
-    // Begins the campaign, and puts its record into the store.
+    // Begins the campaign for the player, and adds its record to Store.
     virtual Record Create(const Campaign& campaign) = 0;
 
     GameService& Game;
@@ -86,7 +86,7 @@ private:
     const Kiln::Property<std::int64_t> _secondsLeft;
     const Kiln::ReadOnlyProperty<bool> _isShowable;
     const Kiln::ReadOnlyProperty<std::optional<Kiln::DateTime>> _campaignStartUtc;
-    Kiln::DateTime _endUtc; // of the last offer, which may still be in sight
+    Kiln::DateTime _endUtc; // end of the last offer, which may still be visible
     WantedCampaign _next;
     std::set<std::string> _creationFailedCampaignIds;
     std::string _lastEvaluationError;

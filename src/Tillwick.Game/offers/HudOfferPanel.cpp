@@ -49,7 +49,7 @@ Kiln::Stream<PromotionSlot::Owner> HudOfferPanel::OwnerInSight() {
     return _promotionSlot->IsChainShowable.Map([](bool isShowable) { return isShowable ? Chain : Nobody; });
 }
 
-// Hides before it shows, so that the two never stand there together.
+// Hides one icon before showing the other, so that they are never visible together.
 void HudOfferPanel::OnPromotionSlotChanged(PromotionSlot::Owner owner) {
     const bool isChains = owner == PromotionSlot::Owner::Chain;
     const bool isGems = owner == PromotionSlot::Owner::Gem;
@@ -69,7 +69,7 @@ void HudOfferPanel::SetSlotVisible(const Kiln::Ref<Kiln::SceneObject>& view, boo
     }
 }
 
-// A new bundle comes as a new icon.
+// Hides the icon first, so that it appears again for a new bundle.
 void HudOfferPanel::UpdateRecurringOffer(const std::string& bundleId) {
     SetVisible(_recurringOffer, false);
     if (!bundleId.empty()) SetVisible(_recurringOffer, true);

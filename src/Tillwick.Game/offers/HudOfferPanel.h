@@ -14,9 +14,9 @@ class EventOfferRunner;
 class EventShopItemRunner;
 class GameService;
 
-// The offers' icons on the HUD: at most two, in a column whose order never changes. Campaigns share one place
-// in it; the bundle on offer comes next, and a game without ads last. On an event's farm there is only the
-// event's own offer.
+// The offers' icons on the HUD: at most two, in a column with a fixed order. The chain offer and the gem
+// offer share the first place, then come the bundle on offer and No Ads. An event's farm shows the event's
+// own offer and No Ads.
 class HudOfferPanel : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -29,15 +29,15 @@ public:
     void SetVisible(const Kiln::Ref<Kiln::SceneObject>& view, bool visible);
 
 private:
-    // A HUD without an icon for gem offers leaves the place to the chain.
+    // If the HUD has no icon for gem offers, the chain offer gets their place.
     Kiln::Stream<PromotionSlot::Owner> OwnerInSight();
     void OnPromotionSlotChanged(PromotionSlot::Owner owner);
-    // An error is reported, and harms no other offer.
+    // Logs errors, so that they don't affect other offers.
     void SetSlotVisible(const Kiln::Ref<Kiln::SceneObject>& view, bool visible, const char* tag);
     void UpdateRecurringOffer(const std::string& bundleId);
     void UpdateEventOffer(const std::shared_ptr<EventShopItemRunner>& offer);
-    // Lower ones stand higher.
-    static constexpr int ChainRank = 0; // and that of the gem offer
+    // Icons with a lower rank are higher in the column.
+    static constexpr int ChainRank = 0; // also for the gem offer
     static constexpr int RecurringRank = 1;
     static constexpr int NoAdsRank = 2;
     int RankOf(const Kiln::SceneObject& view) const;
@@ -56,7 +56,7 @@ private:
     Kiln::Ref<Kiln::SceneObject> _eventOffer;
     ObjectTemplate _eventOfferPrefab;
     float _slotSpacing = 90;
-    std::vector<Kiln::Ref<Kiln::SceneObject>> _visibleOffers; // top first
+    std::vector<Kiln::Ref<Kiln::SceneObject>> _visibleOffers; // from top to bottom
 };
 
 } // namespace Quorvel::Tillwick

@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 class IPromotedOffer {
 public:
     virtual ~IPromotedOffer() = default;
-    // Whether its campaign runs and all that it shows is there.
+    // Whether its campaign is running and its content is loaded.
     virtual Kiln::ReadOnlyProperty<bool> IsShowable() const = 0;
     // When the running campaign began.
     virtual Kiln::ReadOnlyProperty<std::optional<Kiln::DateTime>> CampaignStartUtc() const = 0;

@@ -15,7 +15,7 @@ enum class OfferPlacement {
     afterPlotFivePurchase
 };
 
-// Those that a save names. An unknown one is left out and logged.
+// Reads the moments from a save. Logs unknown ones and leaves them out.
 std::vector<OfferPlacement> JSONToOfferPlacements(const Kiln::Json& json);
 
 } // namespace Quorvel::Tillwick

@@ -13,7 +13,7 @@ class ILocalizationService;
 class PlayerData;
 class RewardService;
 
-// What comes with an offer besides. A factor of what the player owns is told as the amount that it pays now.
+// The amount of a reward in an offer. If it multiplies what the player owns, this is its present worth.
 class OfferResourceItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

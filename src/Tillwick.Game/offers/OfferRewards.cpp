@@ -16,7 +16,7 @@ std::optional<Reward> TryParseReward(const std::string& text) {
         auto reward = Reward::parseReward(text);
         if (reward.Amount > 0) return reward;
     } catch (const Kiln::Error&) {
-        // It is no reward.
+        // The text isn't a reward.
     }
     return std::nullopt;
 }

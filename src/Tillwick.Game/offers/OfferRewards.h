@@ -9,9 +9,9 @@
 namespace Quorvel::Tillwick::OfferRewards {
 
 std::string ToText(const Reward& reward);
-// Nothing for a text that is no reward, or one of nothing.
+// Returns nothing if the text isn't a reward, or if its amount is 0.
 std::optional<Reward> TryParseReward(const std::string& text);
-// The same for a whole amount, written without anything that could be left out.
+// The same, but only for a whole number in digits, as in "addToShoeboxesX3".
 std::optional<Reward> TryParseWholeReward(const std::string& text);
 
 } // namespace Quorvel::Tillwick::OfferRewards

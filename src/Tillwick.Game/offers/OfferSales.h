@@ -12,24 +12,24 @@ namespace Quorvel::Tillwick {
 class GameService;
 class RewardService;
 
-// What an offer gives, and what for.
+// What an offer gives, and for how many gems.
 struct OfferSale {
     std::vector<Reward> Rewards;
     int GemPrice = 0;
     Tillwick::IncomeType IncomeType = Tillwick::IncomeType::Any;
     std::string OfferId;
-    std::string Detail; // which one of the offer, for reports
+    std::string Detail; // the campaign, or the step of a chain, for reports
 };
 
-// Gives players what they get out of offers.
+// Grants what players buy or claim in offers.
 class OfferSales {
 public:
     OfferSales(GameService& game, RewardService& rewards) : _game(game), _rewards(rewards) {}
 
-    // To be called in the save that also marks the offer. Answers false when something can't be given: then
-    // the gems are back.
+    // Call this inside the save that also updates the offer. If it fails, it refunds the gems and returns
+    // false.
     bool Deliver(const OfferSale& sale) const;
-    // Whatever the player has got is told here, once it is saved.
+    // Callers of Deliver publish each reward here, once it is saved.
     const Kiln::Subject<Reward> Delivered;
 
 private:

@@ -9,8 +9,8 @@ class ILocalizationService;
 class OfferSales;
 struct Reward;
 
-// Thanks players for what they have got out of an offer: a banner names it, and it flies from the middle of
-// the screen to where it belongs.
+// Thanks players for a reward from an offer: a banner names it, and it flies from the middle of the screen to
+// its place.
 class OfferThanks : public Kiln::Component {
 public:
     void OnStart() override;

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Binds what offers of all kinds need on the farm.
+// Binds the services for all kinds of offers on a farm.
 struct OffersInstaller {
     void InstallBindings(Kiln::Container& container) const;
 };

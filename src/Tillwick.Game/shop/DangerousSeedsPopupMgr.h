@@ -23,8 +23,8 @@ public:
 
     static DangerousSeedsPopupMgr& Of(const GameService& game);
 
-    // Asks about an upgrade or something for gems, and buys it once the player agrees. The income text is
-    // what the upgrade's row tells.
+    // Asks about an upgrade or an item for gems, and buys it once the player agrees. The popup also shows the
+    // income text from the upgrade's row.
     void setItemToBePurchased(const std::shared_ptr<BuyableUpgradeItem>& item, const std::string& income);
     void setGemItemToBePurchased(const GemItem& item);
     void confirm();

@@ -13,9 +13,9 @@ enum class ConsentTrouble {
     Damaged, // its profile can't be read
 };
 
-// The consent platform of a build without a real one. It goes by the country of the device's locale, and
-// keeps the answers in a file on this device. As it isn't registered, it writes no consent string: the
-// simulated partners ask it directly.
+// The consent platform of a build without a real one. It uses the country of the device's locale, and keeps
+// the answers in a file on this device. As it isn't registered, it writes no consent string: the simulated
+// partners ask it directly.
 class LocalConsentPlatform : public IOneTrustSdk {
 public:
     ConsentTrouble Trouble = ConsentTrouble::None;

@@ -21,7 +21,7 @@ public:
     }
 
     // Returns whether the copy was written to the disk. If so, a farm that is shown is reloaded from it; if
-    // not, nothing changes. The device keeps its days without ads, and purchase notes whose payment may still
+    // not, nothing changes. The device keeps its No Ads days, and purchase notes whose payment may still
     // come. The copy must not come from a newer version of the game.
     bool Take(const CloudCopy& copy);
 

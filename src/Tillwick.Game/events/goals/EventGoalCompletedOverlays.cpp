@@ -21,7 +21,7 @@ private:
     const LocationGoalItem _goal;
 };
 
-// In seconds. What leads to some goals is a sight of its own.
+// Seconds before the celebration: longer after something worth watching.
 constexpr double DefaultNotificationDelay = 0.5;
 constexpr double PrestigeNotificationDelay = 2;
 constexpr double CurrencyNotificationDelay = 2;

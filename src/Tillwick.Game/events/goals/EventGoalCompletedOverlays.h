@@ -10,7 +10,7 @@ class GameService;
 class PopupHost;
 class UIState;
 
-// Celebrates each ordinary goal that is reached on an event's farm, once ever.
+// Celebrates each ordinary goal that is completed on an event's farm, only once.
 class EventGoalCompletedOverlays : public Kiln::IInitializable {
 public:
     EventGoalCompletedOverlays(const EventGoalRunner& goals, GameService& game, PopupHost& popups,

@@ -9,24 +9,23 @@ namespace Quorvel::Tillwick {
 
 class ILocalizationService;
 
-// A goal of an event, for a view to show. What it pays shows a RewardView.
+// What views show of an event's goal. Its reward is shown by a RewardView.
 class EventGoalItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
     Kiln::Stream<std::string> Description() const;
     Kiln::Stream<bool> Completed() const { return _goal->State->Completed; }
-    Kiln::Stream<std::string> CompletedTrigger() const; // for an Animator, each time it is completed
+    Kiln::Stream<std::string> CompletedTrigger() const; // trigger for an Animator, once completed
     Kiln::Stream<std::string> CurrentAmount() const;
     Kiln::Stream<std::string> TargetAmount() const;
     Kiln::Stream<std::string> ProgressNumbers() const; // "3 / 10"
     Kiln::Stream<float> Progress() const;
-    // The path of the template that stands for it among the marks of all goals; nothing when it has none.
+    // The path of the template for the goal's mark in the status bar. Sends nothing if there is none.
     static constexpr const char* EventStatusResourcePath =
-        "Events/Goals/Status/eventStatusBarGoalItem{0}"; // by name
+        "Events/Goals/Status/eventStatusBarGoalItem{0}"; // {0} is the goal's name
     Kiln::Stream<std::string> StatusArtPath() const;
-    // The same for the prize that all goals bring together: without a look of its own it is the reward's
-    // picture.
+    // The path of the template for the main prize. By default, it shows the reward's picture.
     Kiln::Stream<std::string> MainRewardPath() const;
 
 private:

@@ -17,11 +17,11 @@ struct LocationGoalItem {
     std::shared_ptr<const LocationGoalData> Data;
     std::shared_ptr<LocationGoalState> State;
 
-    // Lets the view that the container belongs to ask for it, and for its Reward.
+    // Makes the goal and its Reward available to the container's view.
     void BindTo(Kiln::Container& container) const;
 };
 
-// Gives the goals of an event's farm, in the order of its table. One that is new there begins now.
+// Returns the goals of an event's farm, in the order of its table. Adds missing ones to the farm.
 class EventGoalItemsFactory {
 public:
     using Items = std::vector<LocationGoalItem>;

@@ -19,7 +19,7 @@ EventGoalRunner::EventGoalRunner(GameService& game, const EventGoalItemsFactory&
       _uiState(uiState) {}
 
 void EventGoalRunner::Initialize() {
-    for (const auto& [row, state] : Items) // one that can't be read must not stop the others
+    for (const auto& [row, state] : Items) // an unreadable goal must not stop the others
         Kiln::RunSafely("following the goal " + row->id, [&] {
             _progresses.BindGoalProgress(state, _progresses.PlayerGoalProgress(*state, *row->Goal));
         });

@@ -10,8 +10,8 @@ class GameService;
 class PlayerGoalProgresses;
 class UIState;
 
-// Counts what the player does on an event's farm towards its goals, and leaves the farm when there is nothing
-// more to win. Whoever has bought the goals first sees what they bring, and a harvest is brought in.
+// Counts what the player does on an event's farm towards its goals. Returns to the main farm when no more can
+// be reached, but not during a harvest or while the screen with the rewards is open.
 class EventGoalRunner : public Kiln::IInitializable {
 public:
     EventGoalRunner(GameService& game, const EventGoalItemsFactory& goals,

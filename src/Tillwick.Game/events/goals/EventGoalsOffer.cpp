@@ -22,7 +22,7 @@ void EventGoalsOffer::Describe(Kiln::ClassInfo& info) {
 
 void EventGoalsOffer::OnCreated() {
     if (const auto product = Product()) _price->SetProduct(product->StoreProductId);
-    // Before they are paid: the screen shows what is still to come.
+    // A purchase completes the goals before it grants their rewards, so this screen opens first.
     Add(_event->HasCompletedAllGoals.Skip(1).First(RXExt::IsTrue).Subscribe([this](bool) {
         Get<EventRunnerContext>()->OnOpenClaimRewardsPopup();
     }));

@@ -10,8 +10,8 @@ class IAPManager;
 class PurchaseView;
 struct IAPItem;
 
-// Sells all goals of an event that are still open: one product ends it early, another makes up for what was
-// missed. At home the rewards can be taken at once.
+// Sells all open goals of an event: one product during the event, another one afterwards. Then opens the
+// screen with the rewards.
 class EventGoalsOffer : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -9,15 +9,15 @@ namespace Quorvel::Tillwick {
 class EventGoalItemsFactory;
 class EventRunner;
 
-// Shows an event's goals, or only those of some types: a copy of the template for each. A copy can ask for
-// its LocationGoalItem and for the Reward.
+// Shows an event's goals, each with a copy of the template. A copy can ask for its LocationGoalItem and its
+// Reward.
 class EventItemObjectProvider : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override;
 
-    std::vector<LocationGoalType> Types; // none: all
-    bool ShowOnlyCollectable = false;    // those that are reached
+    std::vector<LocationGoalType> Types; // only these types; all if empty
+    bool ShowOnlyCollectable = false;    // only completed goals
 
 private:
     Kiln::Need<const EventRunner> _event{*this};

@@ -16,7 +16,7 @@ public:
                       bool seen)
         : PlayerGoalBaseState(std::move(id), currentAmount, targetAmount, std::move(cropName)), Seen(seen) {}
 
-    Kiln::Property<bool> Seen; // its completion was shown
+    Kiln::Property<bool> Seen; // whether its completion was celebrated
 
     Kiln::Json ToJSON() const;
     static Kiln::Json ToJSONArray(const List& states);

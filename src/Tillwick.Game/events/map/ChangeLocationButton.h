@@ -6,7 +6,7 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 
-// Lets a button take the player to another farm, once for each time that it is shown.
+// Takes the player to another farm. After a tap, the button is disabled until it is shown again.
 class ChangeLocationButton : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -8,14 +8,13 @@ namespace Quorvel::Tillwick {
 class GameService;
 class PopupHost;
 
-// Puts the button of the map on the HUD when there is something to see on it, and tells the player when event
-// farms open.
+// Puts the map's button on the HUD, and tells the player when event farms are unlocked.
 class EventMapButtonManager : public Kiln::Component {
 public:
     void OnCreated() override;
 
 private:
-    // Two rules for when the map opens; a setting chooses.
+    // Two rules for when the map is unlocked. A setting chooses one.
     void OpenInTutorial();
     void OpenWithEventFarms();
 

@@ -13,8 +13,8 @@ namespace Quorvel::Tillwick {
 
 class EventCollectionRunner;
 
-// A place on the map where events are held. Views show the next one there that isn't over, or else the last
-// one. Without any the place hides.
+// A place on the map where events are held. Views show its first event that isn't over, or else the last one.
+// Hidden if it has no events.
 class LocationSpecificEventContext : public UIReferenceModel<EventRunner> {
 public:
     static void Describe(Kiln::ClassInfo& info);

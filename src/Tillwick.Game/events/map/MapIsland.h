@@ -21,7 +21,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
 
     Kiln::Stream<bool> IsHere() const;
-    Kiln::Stream<std::string> OpensIn() const; // no text when the calendar ends before
+    Kiln::Stream<std::string> OpensIn() const; // empty if the calendar has no later event there
 
     std::string Location;
 

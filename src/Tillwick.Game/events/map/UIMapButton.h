@@ -7,8 +7,7 @@ namespace Quorvel::Tillwick {
 
 class EventCollectionRunner;
 
-// Whether the button of the map calls: there is an event that the player hasn't seen, or one that still has
-// to pay.
+// Whether the map's button draws attention to an unseen event, or to unclaimed rewards.
 class UIMapButton : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

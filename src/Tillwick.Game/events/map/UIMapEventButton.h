@@ -8,8 +8,9 @@ namespace Quorvel::Tillwick {
 class EventCollectionRunner;
 class EventRunner;
 
-// The pin of an event on the map. Of several at one place, one that still has to pay is shown first, then
-// one that is open. What the player has looked at here counts as seen.
+// The pin of an event on the map. Of several at one place, only those with unclaimed rewards are shown, or
+// else the open ones. An open event counts as seen once its pin is enabled, even if another one is shown
+// instead.
 class UIMapEventButton : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

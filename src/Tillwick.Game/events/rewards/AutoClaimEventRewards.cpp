@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 void AutoClaimEventRewards::Initialize() {
     for (const auto& event : _events.EventRunners)
         if (event->Config->ID == _arguments.ClaimEventRewards && event->HasCompletedSomeGoals.Value() &&
-            !event->RewardsClaimed.Value()) // by a purchase
+            !event->RewardsClaimed.Value()) // a purchase may have claimed them
             return _events.ArmAutoClaim(event, _settings.AutoClaimEventRewardsDelaySeconds);
 }
 

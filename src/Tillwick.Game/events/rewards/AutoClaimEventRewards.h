@@ -8,7 +8,7 @@ class EventCollectionRunner;
 class GameSettings;
 class MainArguments;
 
-// Shows a player who comes home from an event what was won there.
+// Opens an event's status screen when the player arrives at the main farm to claim its rewards.
 class AutoClaimEventRewards : public Kiln::IInitializable {
 public:
     AutoClaimEventRewards(const MainArguments& arguments, EventCollectionRunner& events,

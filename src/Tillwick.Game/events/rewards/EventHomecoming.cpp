@@ -25,7 +25,7 @@ static Kiln::Text& AmountOn(const Kiln::SceneObject& counter) {
     return *counter.FindChild("amount")->Get<Kiln::Text>();
 }
 
-// All is paid at once, but a counter tells so only when its reward arrives.
+// Grants all rewards at once, but each counter only changes when its reward arrives.
 void EventHomecoming::Collect() {
     if (IsCollected.Value()) return;
     IsCollected.Set(true);
@@ -45,7 +45,7 @@ Kiln::Routine EventHomecoming::CarryHome() {
         Carry(*tile);
         co_await Kiln::Seconds(0.25);
     }
-    co_await Kiln::Seconds(0.75); // the last one has arrived, and its counter has jumped
+    co_await Kiln::Seconds(0.75); // until the last reward has arrived, and its counter has jumped
     Get<EventRewardsUi>()->Continue();
 }
 

@@ -9,8 +9,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Pays what was won at an event, lets each reward fly from its tile to what the player has of it, and closes
-// the screen. It stands beside the screen's EventRewardsUi.
+// Grants an event's rewards, lets each fly from its tile to its counter, and closes the screen. Needs an
+// EventRewardsUi on the same object.
 class EventHomecoming : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -21,9 +21,9 @@ private:
     Kiln::Routine CarryHome();
     void Carry(const Kiln::SceneObject& tile);
 
-    Kiln::Ref<Kiln::SceneObject> _tiles;    // of an EventRewardTiles, each with a SlerpParticle in it
-    Kiln::Ref<Kiln::SceneObject> _counters; // named as the pictures of the rewards; the last one takes others
-    std::map<const Kiln::SceneObject*, std::string> _amounts; // what the counters show in the end
+    Kiln::Ref<Kiln::SceneObject> _tiles;    // has the EventRewardTiles; each tile contains a SlerpParticle
+    Kiln::Ref<Kiln::SceneObject> _counters; // children are named like reward pictures; the last takes others
+    std::map<const Kiln::SceneObject*, std::string> _amounts; // final texts of the counters
 };
 
 } // namespace Quorvel::Tillwick

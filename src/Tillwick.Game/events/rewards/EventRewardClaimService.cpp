@@ -24,7 +24,7 @@ EventRewardClaimService::EventRewardClaimService(GameService& game, EventGoalIte
     : _player(game.Player), _goals(goals), _rewards(rewards), _analytics(analytics), _saveLoad(saveLoad),
       _store(store), _farms(farms), _calendar(calendar), _farm(game.Farm) {}
 
-// The save that delivers a purchase holds what is paid here too.
+// The subscriber runs inside the save that delivers the purchase, so the rewards are saved with it.
 void EventRewardClaimService::Initialize() {
     _farm->Add(_store.IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
         const auto& reward = purchase.Item->Reward;
@@ -57,8 +57,8 @@ void EventRewardClaimService::ClaimRewardsForPurchasedEvent(const std::string& e
     GiveGoalRewards(*farm, paid);
 }
 
-// Another farm may have taken the place of the one that had the event, and the event may have left the
-// calendar: this makes what is missing of it. Null when there are no goals for it.
+// Returns the event's farm, or null if the event has no goals. Creates a missing farm, even if the event has
+// left the calendar: another save may have replaced the one with the farm.
 std::shared_ptr<EventState> EventRewardClaimService::FarmOf(const std::string& eventId) {
     if (!PlayerGoalParser::HasEventGoals(eventId)) return nullptr;
     const auto event = FindEvent(_calendar, eventId);
@@ -74,8 +74,8 @@ void EventRewardClaimService::CompleteGoals(EventState& farm) {
         goal->CurrentAmount.Set(goal->TargetAmount);
 }
 
-// The farm counts as paid before anything is: whatever goes wrong on the way, nothing is paid twice. One save
-// holds all of it.
+// Marks the rewards as claimed first, so that an error can't cause them to be granted twice. One save holds
+// everything.
 void EventRewardClaimService::GiveGoalRewards(EventState& farm, const std::set<std::string>& paidGoals) {
     const bool isFirstTime = !farm.RewardsClaimed.Value();
     _saveLoad.SaveAsOne(_player, "event_rewards", [&] {

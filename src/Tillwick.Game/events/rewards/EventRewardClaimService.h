@@ -24,7 +24,7 @@ class ISaveLoad;
 class PlayerData;
 class RewardService;
 
-// Pays what the player has reached at an event, all at once and only once.
+// Grants the rewards of the goals reached at an event, all at once and only once.
 class EventRewardClaimService : public Kiln::IInitializable {
 public:
     EventRewardClaimService(GameService& game, EventGoalItemsFactory& goals, RewardService& rewards,
@@ -33,13 +33,13 @@ public:
     void Initialize() override;
 
     void ClaimRewards(EventState& farm);
-    // Completes all goals of the event, and pays those that aren't paid yet.
+    // Completes all goals of the event, and grants the rewards that are still missing.
     void ClaimRewardsForPurchasedEvent(const std::string& eventId);
-    // True while that completes them: the player has not reached them.
+    // True while a purchase completes the goals instead of the player.
     bool IsCompletingAllGoals = false;
 
 private:
-    // Pays the completed goals but for these.
+    // Grants the rewards of all completed goals except these.
     void GiveGoalRewards(EventState& farm, const std::set<std::string>& paidGoals);
     void CompleteGoals(EventState& farm);
     std::shared_ptr<EventState> FarmOf(const std::string& eventId);

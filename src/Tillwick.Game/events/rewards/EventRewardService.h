@@ -14,7 +14,7 @@ class EventState;
 // The rewards of one event, for the screens that are about it.
 class EventRewardService {
     EventRewardClaimService& _claims;
-    const std::shared_ptr<EventState> _farm; // none when it was cleared away
+    const std::shared_ptr<EventState> _farm; // null if it was removed
 
 public:
     EventRewardService(const EventRunner& event, EventRewardClaimService& claims,
@@ -22,7 +22,7 @@ public:
 
     // How many ordinary goals are not completed.
     const Kiln::Stream<int> MissedCount;
-    // Pays those that are, once.
+    // Grants the rewards of the completed goals, once.
     void GiveRewards();
 };
 

@@ -9,8 +9,8 @@ class EventGoalItemsFactory;
 class EventRunner;
 struct Reward;
 
-// Shows what the goals of an event bring together, one copy of the template for each kind of reward: of those
-// that were reached, or else of those that were missed. A copy can ask for its Reward.
+// Shows the total rewards of an event's completed goals, or of its missed ones, with a copy of the template
+// for each kind of reward. A copy can ask for its Reward.
 class EventRewardTiles : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -11,7 +11,7 @@ class EventRewardService;
 class GameService;
 class ILocalizationService;
 
-// What the screen does on which the player takes an event's rewards.
+// Texts and actions of the screens about an event's rewards.
 class EventRewardsUi : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -10,14 +10,14 @@ class EventShopItemRunner;
 class EventShopRunner;
 class UIState;
 
-// The button of an event's offer, which leads to it in the event's shop.
+// The button of an event's offer. It opens the event's shop at that offer.
 class EventOfferButtonContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    // Of the template with the offer's picture for this button, or else with the one that the shop shows.
+    // The path of the template with the offer's picture: the one for this button, or else the shop's.
     Kiln::Stream<std::string> ArtPath() const;
-    // Does nothing when it is over in this moment.
+    // Does nothing if the offer is no longer available.
     void ShowOffer();
 
 private:

@@ -8,16 +8,16 @@ namespace Quorvel::Tillwick {
 
 class EventShopData;
 
-// The offers of an event: what its shop sells for a limited time, once to everybody.
+// The offers of an event: what its shop sells for a limited time, once to each player.
 class EventOfferRunner {
     using Runner = std::shared_ptr<EventShopItemRunner>;
 
 public:
     EventOfferRunner(const EventShopData& shop, EventShopItemRunner::Factory& runners);
 
-    // Those that can be had now; the latest one is last. Without offers in the table there is no value.
+    // The available offers, with the latest one last. Has no value if the table has no offers.
     const Kiln::ReadOnlyProperty<std::vector<Runner>> AvailableOfferRunners;
-    // The one for the HUD, or none.
+    // The offer for the HUD, or null.
     const Kiln::ReadOnlyProperty<Runner> PromotedRunner;
 };
 

@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 
 struct EventShopContentData;
 
-// A section of an event's shop: a title, and what is sold there. The type of each thing names its template.
+// A section of an event's shop: a title and items. The type of each item names its template.
 class EventShopContentContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -21,9 +21,9 @@ public:
     Kiln::Stream<std::string> TimeLeftString() const { return _saleTime->TimeLeftString(); }
     Kiln::Stream<std::int64_t> TimeLeftSeconds() const { return _saleTime->TimeLeftSeconds; }
     Kiln::Stream<std::int64_t> TimeToStartSeconds() const { return _saleTime->TimeToStartSeconds; }
-    Kiln::Derived<bool> IsAvailable; // it is open, and so is anything in it
+    Kiln::Derived<bool> IsAvailable; // the section is open, and has an available item
     Kiln::Stream<bool> BecomesUnAvailable() const { return WhenGone(IsAvailable); }
-    Kiln::Derived<bool> IsVisible; // a bit longer than the last thing in it
+    Kiln::Derived<bool> IsVisible; // stays true for 2 seconds longer
 
 private:
     Kiln::Need<const EventShopContentData> _section{*this};

@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 class EventShopRunner;
 struct EventShopItemData;
 
-// Brings the page of an event's shop to this thing.
+// Scrolls the page of an event's shop to this item on request.
 class EventShopContentScrollTarget : public ScrollTarget {
 private:
     Kiln::Stream<bool> Requests() const override;

@@ -14,7 +14,7 @@ namespace {
 using Items = std::vector<std::shared_ptr<const EventShopItemData>>;
 using Content = std::vector<std::shared_ptr<const EventShopContentData>>;
 
-// A number that may be left out.
+// Reads a number that may be missing.
 std::int64_t Optional(const TSVRow& row, int column, std::int64_t orDefault) {
     return TSVExtracting::asLong(row, column, [orDefault](const std::string&) { return orDefault; });
 }
@@ -33,7 +33,7 @@ std::shared_ptr<const EventShopItemData> ReadItem(const TSVRow& row) {
                           .Rewards = asCustom(row, 7, Reward::ParseRewards, toError<std::vector<Reward>>())});
 }
 
-// The items of a section. One that is not sold any more is left out.
+// Returns the items of a section, without those that are no longer sold.
 Items FindItems(const std::string& cell, const Items& items) {
     Items found;
     for (const auto& id : Kiln::Split(cell, ',')) {
@@ -47,8 +47,8 @@ Items FindItems(const std::string& cell, const Items& items) {
     return found;
 }
 
-// A row of the table of sections. Events may share it, each with items of its own, so the sections get them
-// only afterwards.
+// A row of the table of sections. Events may share it but sell different items, which are therefore looked up
+// later.
 struct SectionRow {
     EventShopContentData section;
     std::string items;

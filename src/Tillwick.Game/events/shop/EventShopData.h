@@ -36,7 +36,7 @@ public:
     const std::vector<std::shared_ptr<const EventShopItemData>> Items;
     const std::vector<std::shared_ptr<const EventShopContentData>> Content;
 
-    // Adds a count of 0 for everything that has none.
+    // Adds a count of 0 for each item that has none.
     void AddDefaultPruchaseStates(EventShopPurchaseState::List& purchases) const;
 };
 

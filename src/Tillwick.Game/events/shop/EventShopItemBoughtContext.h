@@ -8,7 +8,7 @@ namespace Quorvel::Tillwick {
 
 class EventShopItemRunner;
 
-// Tells how much each purchase of a thing has brought, in numbers that suit effects such as sparks.
+// Sends the amount that each purchase of an item brings, as numbers for effects such as sparks.
 class EventShopItemBoughtContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -16,8 +16,8 @@ public:
     Kiln::Stream<bool> ItemPurchased() const;
     Kiln::Stream<BigDouble> ItemPurchasedAmount() const; // the amounts of all rewards together
     Kiln::Stream<int> ItemPurchasedAmountMinMax() const;
-    Kiln::Stream<int> ItemPurchasedAmountLogMinMax() const; // follows the number of its digits
-    // The same bit by bit, and last what doesn't fill a batch.
+    Kiln::Stream<int> ItemPurchasedAmountLogMinMax() const; // grows with the amount's number of digits
+    // The same in batches of BatchSize. The last one is the remainder.
     Kiln::Stream<int> ItemPurchasedAmountMinMaxBatched() const {
         return Batched(ItemPurchasedAmountMinMax());
     }

@@ -8,8 +8,8 @@
 
 namespace Quorvel::Tillwick {
 
-// One thing that an event's shop sells for gems. Its times count from the player's first visit; an end of 0
-// or less is the event's own end.
+// An item that an event's shop sells for gems. Its times count from the player's first visit. An end of 0 or
+// less means the event's end.
 struct EventShopItemData {
     std::string ID;
     std::string Type;
@@ -17,7 +17,7 @@ struct EventShopItemData {
     std::int64_t StartTimeSeconds = 0;
     std::int64_t EndTimeSeconds = -1;
     std::int32_t Price = 0;
-    std::int32_t Inventory = -1; // how often it can be bought; below 0 without end
+    std::int32_t Inventory = -1; // how often it can be bought; negative for no limit
     std::vector<Reward> Rewards;
 };
 

@@ -52,7 +52,7 @@ Kiln::Stream<std::string> EventShopItemRewardDescriptions::Description() const {
         break;
     }
     const float amount = _reward.Amount.ToFloat();
-    // The short form has no shares such as 0.5.
+    // PlayerNumbers::Amount would show 0.5 as "0.0".
     return Kiln::Just(
         Text({amount < 1000 ? PlayerNumbers::Localized(amount) : PlayerNumbers::Amount(_reward.Amount)}));
 }

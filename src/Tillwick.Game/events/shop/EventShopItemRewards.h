@@ -13,7 +13,7 @@ class ILocalizationService;
 class Weather;
 struct EventShopItemData;
 
-// Lists what a thing in an event's shop gives. Being a guest of honour has a badge instead of a line.
+// Lists the rewards of an item in an event's shop, except eventVip, which has a badge instead.
 class EventShopItemRewardObjects : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -25,7 +25,7 @@ private:
     ObjectTemplate _template;
 };
 
-// One line of that list. What raises a factor tells what it makes of today's.
+// One line of that list. If the reward raises a factor, the line shows the factor before and after.
 class EventShopItemRewardDescriptions : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -45,7 +45,7 @@ private:
     Kiln::Need<const ILocalizationService> _texts{*this};
 };
 
-// Whether anything was bought here that gives such a reward.
+// Whether the player has bought a reward of this type on this farm.
 class EventShopOwnedRewardContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -76,12 +76,12 @@ Kiln::Stream<bool> EventShopItemRunner::CanAfford() const {
 
 void EventShopItemRunner::Buy() {
     if (!IsAvailable.Value()) return;
-    // Whoever must get gems first comes back to it.
+    // A player who has to get gems first comes back to this item.
     if (_player.Gems.Value() < ItemData.Price) _shop.ItemRunnerToScrollTo.Set(this);
     _shop.Buy(ItemData);
 }
 
-// Whether it can be had
+// Availability
 
 Kiln::Stream<bool> EventShopItemRunner::makesSenseToBuy(const FarmPlots& plots) const {
     return plots.UnlockedPlots.Count().Map([&rewards = ItemData.Rewards, &plots](std::size_t) {
@@ -90,8 +90,8 @@ Kiln::Stream<bool> EventShopItemRunner::makesSenseToBuy(const FarmPlots& plots) 
     });
 }
 
-// Nobody needs beds that are open already. Only those are looked at, as the farm may not have made the others
-// yet.
+// Whether the reward is of any use: open beds needn't be opened. Only checks those, because the farm may not
+// have created the others yet.
 bool EventShopItemRunner::willProvideValue(const Reward& reward, const FarmPlots& plots) {
     const auto all = static_cast<int>(plots.PlotData.PlotPositions.size());
     if (reward.Type == RewardType::openPlotsNext) return static_cast<int>(plots.UnlockedPlots.Size()) < all;
@@ -101,7 +101,7 @@ bool EventShopItemRunner::willProvideValue(const Reward& reward, const FarmPlots
     return std::ranges::count_if(plots.UnlockedPlots, isAmongThem) < first;
 }
 
-// What it is
+// Texts and pictures
 
 Kiln::Stream<std::string> EventShopItemRunner::TitleText() const {
     return Kiln::Just(_texts.Text("Eventshop.Item.Title." + ItemData.LocKey));
@@ -113,7 +113,7 @@ Kiln::Stream<std::string> EventShopItemRunner::LocKeyDescription() const {
 
 Kiln::Stream<std::string> EventShopItemRunner::TypeDescription() const { return Description(ItemData.Type); }
 
-// It may tell how much the first reward is now.
+// The text may contain the present amount of the first reward.
 Kiln::Stream<std::string> EventShopItemRunner::Description(const std::string& key) const {
     return RewardAmountText().Map([this, key](const std::string& amount) {
         return _texts.Text("Eventshop.Item.Description." + key, {amount});

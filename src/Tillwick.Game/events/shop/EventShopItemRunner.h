@@ -19,10 +19,10 @@ class RewardService;
 struct EventShopItemData;
 struct Reward;
 
-// One thing that the shop of the shown event sells: whether it can be had now, and what views tell about it.
+// An item in the shop of the shown event: whether it is available, and what views show of it.
 class EventShopItemRunner {
 public:
-    // Makes one for each thing, and keeps it as long as the farm is shown.
+    // Creates one runner for each item, and keeps it as long as the farm is shown.
     class Factory;
 
     static void Describe(Kiln::ClassInfo& info);
@@ -36,22 +36,22 @@ public:
     const EventShopPurchaseState& Purchases;
     const SaleTime Time;
 
-    const Kiln::ReadOnlyProperty<int> AmountLeft;   // the largest number where there is no end of it
-    const Kiln::ReadOnlyProperty<bool> IsAvailable; // it is sold now, some are left, and it would help
-    const Kiln::ReadOnlyProperty<bool> IsVisible;   // a sold-out one stays for a second
+    const Kiln::ReadOnlyProperty<int> AmountLeft;   // the largest int if there is no limit
+    const Kiln::ReadOnlyProperty<bool> IsAvailable; // on sale, not sold out, and of use to the player
+    const Kiln::ReadOnlyProperty<bool> IsVisible;   // stays true for a second longer
     Kiln::Stream<bool> BecomesUnAvailable() const { return WhenGone(IsAvailable); }
-    Kiln::Stream<bool> ItemPurchased() const; // each time
+    Kiln::Stream<bool> ItemPurchased() const; // sends true for each purchase
     Kiln::Stream<bool> CanAfford() const;
 
-    // Unless it isn't available any more.
+    // Does nothing if the item is no longer available.
     void Buy();
 
-    // What it is
+    // Texts and pictures
     Kiln::Stream<std::string> TitleText() const;
     Kiln::Stream<std::string> LocKeyDescription() const;
-    Kiln::Stream<std::string> TypeDescription() const; // of all of its kind
-    Kiln::Stream<std::string> ArtPath() const;         // of the template with its picture
-    Kiln::Stream<BigDouble> RewardAmount() const;      // how much the first reward is now
+    Kiln::Stream<std::string> TypeDescription() const; // the same for all items of its type
+    Kiln::Stream<std::string> ArtPath() const;         // path of the template with its picture
+    Kiln::Stream<BigDouble> RewardAmount() const;      // present amount of the first reward
     Kiln::Stream<std::string> RewardAmountText() const;
     Kiln::Stream<std::int32_t> Price() const;
     Kiln::Stream<std::string> PriceText() const;

@@ -21,8 +21,8 @@ void EventShopMenuContext::OnCreated() {
     for (const auto& section : _shop->Content)
         _instantiator->InstantiateWithObjectContext("Events/EventShop/Content/" + section->Type, *section,
                                                     _sections.Get());
-    // What has come may have moved the others: the second tap must not buy what has just slipped under the
-    // finger.
+    // A new item may move the others. Confirmations are cancelled then, so that a second tap doesn't buy what
+    // has just slipped under the finger.
     Add(ItemAvailabilityChanges().Filter(RXExt::IsTrue).Subscribe([this](bool) {
         _confirmations->ConfirmationResets.Publish(true);
     }));

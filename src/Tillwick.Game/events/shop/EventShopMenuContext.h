@@ -11,15 +11,15 @@ class EventShopData;
 class EventState;
 struct ScrollButtonResetHelper;
 
-// The page of an event's shop: a section for each row of its table, whose type names the template.
+// The page of an event's shop, with a section for each row of its table. The row's type names the template.
 class EventShopMenuContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override;
 
-    Kiln::Stream<bool> ItemPurchased() const; // anything, each time
-    // Whether a thing is in sight, for each of them and whenever one has come or gone. The others have made
-    // room by then.
+    Kiln::Stream<bool> ItemPurchased() const; // sends true for each purchase of any item
+    // Sends for each item whether it is visible, and again after each change. By then, the other items have
+    // moved.
     Kiln::Stream<bool> ItemAvailabilityChanges() const;
 
 private:

@@ -9,7 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
-// How often the player has bought one thing.
+// How often the player has bought an item.
 class EventShopPurchaseState {
 public:
     using List = std::vector<std::shared_ptr<EventShopPurchaseState>>;

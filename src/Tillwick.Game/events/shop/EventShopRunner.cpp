@@ -42,7 +42,7 @@ bool EventShopRunner::isEventOnlyReward(RewardType type) {
     return RewardKind::Of(type).Group == RewardGroup::Event;
 }
 
-// Whoever comes back from where gems are sold is in this shop again, unless two farms wait for his choice.
+// Opens this shop again after the shop for gems, unless there are two farms to choose from.
 void EventShopRunner::GoForGems(std::int32_t price) {
     constexpr double pause = 0.1;
     _uiState.MenuOpen.Set(Menu::None);

@@ -13,19 +13,19 @@ class RewardService;
 class UIState;
 struct EventShopItemData;
 
-// Sells what the shop of the shown event has, for gems.
+// Sells the items in the shop of the shown event, for gems.
 class EventShopRunner {
 public:
     EventShopRunner(GameService& game, RewardService& rewards, ISaveLoad& saveLoad, UIState& uiState)
         : _game(game), _rewards(rewards), _saveLoad(saveLoad), _uiState(uiState) {}
 
     void Buy(const EventShopItemData& item);
-    // How often it was bought. An error when the shop doesn't have it.
+    // Returns how often the item was bought. Throws if the shop doesn't have it.
     const EventShopPurchaseState& PurchasesOf(const EventShopItemData& item) const;
-    // Such rewards are never given: they work as long as the farm's record tells that they were bought.
+    // Whether the reward is never granted, but works as long as the farm's save says that it was bought.
     static bool isEventOnlyReward(RewardType type);
 
-    // What the shop's page shows first when it opens.
+    // The item to which the shop's page scrolls, or null.
     const Kiln::Property<const EventShopItemRunner*> ItemRunnerToScrollTo{nullptr};
 
 private:

@@ -16,8 +16,8 @@ void SaleTime::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<SaleTime>(info).Member("IsNow", &SaleTime::IsNow);
 }
 
-// Whole seconds until so long after the first visit, down to 0. Before that visit there is nothing to count,
-// and when the event is over nothing is sold.
+// Counts down the seconds until this time after the first visit, or until the event's end if that comes
+// first. Has no value before that visit.
 static Kiln::ReadOnlyProperty<std::int64_t> SecondsUntil(const EventState& farm, const ITimeService& time,
                                                          std::int64_t secondsFromStart) {
     const auto left = [&time, secondsFromStart, close = farm.Config->EndDate().Ticks()](std::int64_t start) {

@@ -16,25 +16,25 @@ namespace Quorvel::Tillwick {
 
 class EventState;
 
-// When an event's shop sells something. Its times count from the player's first visit.
+// When a section or item of an event's shop is on sale. Times count from the player's first visit.
 class SaleTime {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    // An end of 0 or less is as long as the event takes.
+    // An end of 0 or less means the event's end.
     SaleTime(const EventState& farm, const ITimeService& time, std::int64_t startSeconds,
              std::int64_t endSeconds);
 
-    const bool IsLimited; // it ends before the event does
+    const bool IsLimited; // whether it has its own end
     const Kiln::ReadOnlyProperty<std::int64_t> TimeLeftSeconds;
     const Kiln::ReadOnlyProperty<std::int64_t> TimeToStartSeconds;
     Kiln::Stream<std::string> TimeLeftString() const;
     Kiln::Stream<bool> IsNow() const;
 };
 
-// Whether to show what may be available: when it no longer is, it stays for a moment, so that the player sees
-// why it goes.
+// Whether to show something that may be available. It stays for this many seconds afterwards, so that the
+// player sees why it disappears.
 Kiln::Stream<bool> IsInSight(const Kiln::Stream<bool>& isAvailable, double seconds);
-// True each time that it no longer is.
+// Sends true each time it becomes unavailable.
 Kiln::Stream<bool> WhenGone(const Kiln::Stream<bool>& isAvailable);
 
 } // namespace Quorvel::Tillwick

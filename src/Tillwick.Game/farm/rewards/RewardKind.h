@@ -5,12 +5,12 @@
 
 namespace Quorvel::Tillwick {
 
-// How a reward is granted: it changes a balance, has another effect, or acts on a crop's card. Rewards of
-// events are never granted: they work as long as the farm's record says that they were bought. Rewards
-// without a group mean something only to the code that offers them.
+// How a reward is granted: it changes a balance, has another effect, or acts on a crop's card. Event rewards
+// are never granted: they work as long as the farm's save says that they were bought. Rewards without a group
+// only mean something to the code that offers them.
 enum class RewardGroup { None, Resource, Booster, Crop, Event };
 
-// Who has a reward once it is granted: the player on every farm, or only the farm that is shown.
+// Where a granted reward counts: for the player on every farm, or only on the shown farm.
 enum class RewardOwner { Player, Farm };
 
 // How rewards of one type are granted, and to whom.

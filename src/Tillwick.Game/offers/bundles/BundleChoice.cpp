@@ -27,12 +27,12 @@ const std::string bundleIDForLevelUp2 = "com.quorvel.brusk.bundle.levelup2";
 const std::string bundleIDForLevelUp3 = "com.quorvel.brusk.bundle.levelup3";
 const std::string bundleIDForLevelUp4 = "com.quorvel.brusk.bundle.levelup4";
 
-const std::string NpD0Segment = "NP_D0"; // of those who have paid nothing yet
+const std::string NpD0Segment = "NP_D0"; // players who haven't paid anything yet
 
 bool Contains(const auto& list, const auto& item) { return std::ranges::count(list, item) > 0; }
 
-// Of the bundles that raise a card, levelup1 is the largest. Some are too much for a player whose best card
-// has that level, some too little.
+// Returns the bundles that raise a card by too much or too little for a player whose best card has this
+// level. The largest one is levelup1.
 std::vector<std::string> UnfitLevelUps(CardLevel best) {
     switch (best) {
     case CardLevel::Silver:
@@ -69,7 +69,7 @@ bool BundleChoice::Use(OfferPlacement placement) const {
     return true;
 }
 
-// Moments
+// Bundles for a moment of play
 
 OfferPick BundleChoice::ForMoment(const std::string& bundleId) const {
     const bool isOwned = Contains(_player.OwnedDurableBundleIDs, bundleId);
@@ -115,7 +115,7 @@ OfferPick BundleChoice::GiveBundleIDForOffer() const {
     return knowsOffers && isLucky ? GiveRecurringBundle() : OfferPick();
 }
 
-// Bundles that come again
+// Recurring bundles
 
 OfferPick BundleChoice::GiveRecurringBundle() const {
     auto best = CardLevel::Locked;

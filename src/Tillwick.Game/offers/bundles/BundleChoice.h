@@ -11,13 +11,13 @@ class PlayerData;
 class PlotDatas;
 class SegmentationService;
 
-// A bundle, and why it is on offer. An empty id stands for none.
+// A bundle, and why it is offered. An empty id means no bundle.
 struct OfferPick {
     std::string BundleId;
     std::string Origin;
 };
 
-// Chooses the bundles that suit the player. Some belong to a moment of play, which is then used up.
+// Chooses bundles that suit the player. Some belong to a moment of play, each of which is used only once.
 class BundleChoice {
 public:
     BundleChoice(PlayerData& player, const GameSettings& settings, const SegmentationService& segments,
@@ -29,21 +29,24 @@ public:
 
     // All bundles that can be on offer.
     const OfferData::Table Items;
-    // Not if it is owned for good, or no longer sold. The reason against it is empty if there is none.
+    // False if the player owns the bundle for good, or it is no longer sold. ReasonAgainst returns the
+    // reason, or an empty text.
     bool CanBeOffered(const std::string& bundleId) const { return ReasonAgainst(bundleId).empty(); }
     std::string ReasonAgainst(const std::string& bundleId) const;
 
-    // Two bundles belong to having had seven and nine beds. After them there is one now and then.
+    // Returns one bundle for having had seven beds, one for nine, and otherwise a recurring one by chance.
     OfferPick GiveBundleIDForOffer() const;
     OfferPick GiveRecurringBundle() const;
-    // For those who have paid nothing yet.
+    // Only for players who haven't paid anything yet.
     OfferPick GiveBundleIDAfterSun() const;
+    // Depends on the player's segment. Some segments have no such bundle.
     OfferPick GiveBundleIDForPlotFive() const;
-    // The crop whose card a bundle raises: an unknown one, if there is any that doesn't come for nothing.
+    // Returns the crop whose card a bundle raises. Prefers unknown crops, except those that players get for
+    // free.
     std::string GivePlotIDforBundle() const;
 
     bool IsUsed(OfferPlacement placement) const;
-    // Answers whether it wasn't used up before.
+    // Marks the moment as used. Returns false if it already was.
     bool Use(OfferPlacement placement) const;
 
 private:

@@ -35,7 +35,7 @@ BundleOfferMenu::BundleOfferMenu(const GameService& game, const OfferManager& of
                           .ToProperty()),
       _game(game), _offers(offers), _timers(timers), _weather(weather), _popups(popups), _uiState(uiState) {}
 
-// An offer that runs already doesn't greet the player, and one that he has seen comes back only by chance.
+// An offer from an earlier visit only opens by itself after the welcome popup, and only by chance.
 void BundleOfferMenu::Initialize() {
     auto& farm = *_game.Farm;
     const auto isNews =

@@ -18,8 +18,8 @@ class PopupHost;
 class UIState;
 class Weather;
 
-// When the bundle that is on offer has an icon, and when its popup opens: by a tap, and once by itself, a
-// moment after the offer has begun or when the player comes back. It never interrupts the tutorial.
+// Decides when the bundle on offer has an icon, and when its popup opens: by a tap, or by itself soon after
+// the offer has begun or when the player comes back. It never interrupts the tutorial.
 class BundleOfferMenu : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -29,12 +29,12 @@ public:
                     const IStoreProducts& store, PopupHost& popups, UIState& uiState);
     void Initialize() override;
 
-    const Kiln::ReadOnlyProperty<bool> IsStoreOpen; // it has told its prices, and can be reached
+    const Kiln::ReadOnlyProperty<bool> IsStoreOpen; // its prices are known, and it can be reached
     // The bundle for the fifth bed has no icon.
     const Kiln::ReadOnlyProperty<bool> ShowOfferButton;
 
     void OpenOfferMenu();
-    // Every other time, while there is an offer.
+    // Opens the popup half of the time, if there is an offer.
     void TryToForceOpenOfferMenu();
 
 private:

@@ -14,7 +14,7 @@ class PurchaseThanks;
 class Weather;
 struct IAPItem;
 
-// Thanks for a bundle that is owned for good, and tells what it does from now on.
+// Thanks the player for a bundle that is owned for good, and says what it does.
 class BundleThanks : public Kiln::IInitializable {
 public:
     BundleThanks(const GameService& game, const IAPManager& store, const OfferManager& offers,

@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// A bundle that comes on offer now and then.
+// A bundle that can be offered.
 struct OfferData {
     using Table = Kiln::Dictionary<std::string, std::shared_ptr<const OfferData>>; // by bundle id
 

@@ -47,7 +47,7 @@ void OfferManager::Initialize() {
     auto& farm = *_game.Farm;
     farm.Add(_timers.OfferOn.Filter(RXExt::IsFalse).Subscribe([this](bool) { OnEnded(); }));
     farm.Add(_store.IAPCompleted.Subscribe([this](const auto& purchase) { EndIfBought(purchase); }));
-    // A payment that takes longer is a yes as well.
+    // A pending payment ends the fifth bed's offer too: the player has accepted it.
     farm.Add(_store.PendingProducts.Added().Subscribe([this](const auto& change) {
         const auto product = CurrentProduct();
         if (product && IsPlotFiveOffer(product->BundleId) && change.value == product->StoreProductId) End();
@@ -55,7 +55,8 @@ void OfferManager::Initialize() {
     WatchMoments();
 }
 
-// The fifth bed's bundle doesn't outlive its visit. The table or what the player owns may have changed.
+// Ends a saved offer that is no longer possible: the table or what the player owns may have changed. The
+// fifth bed's offer never outlasts a visit.
 void OfferManager::DropUnfitOffer() const {
     const auto& saved = _game.Player.CurrentOfferBundleID.Value();
     if (saved == "none") return;
@@ -64,7 +65,7 @@ void OfferManager::DropUnfitOffer() const {
     if (!reason.empty() || IsPlotFiveOffer(saved)) End();
 }
 
-// When a bundle comes
+// When offers begin
 
 void OfferManager::WatchMoments() {
     const auto& exits = _game.UI->MenuExits;
@@ -90,8 +91,8 @@ void OfferManager::WatchMoments() {
     offerAfter(seasonBegins, [this] { TryGiveRecurringOffer(); });
 }
 
-// The early offer follows the first sun: once its coins are claimed, or once the player has left it. The
-// settings may name a product that the game doesn't know: then nothing follows.
+// Opens the early offer after the first sun, once its coins are claimed or the player has left it. Not if the
+// settings name an unknown product.
 void OfferManager::WatchEarlyOffer(const Kiln::Stream<MenuExit>& sunIsOver) {
     if (!IAPManager::Find(_game.settings.EarlyOfferBundleId)) return;
     const auto isDue =
@@ -114,9 +115,9 @@ void OfferManager::CreateOffer(const OfferPick& pick) {
     if (!pick.BundleId.empty() && !_timers.OfferOn.Value()) Begin(pick, "default");
 }
 
-// Its bundle comes from the settings, which may name any.
+// Logs an error if the settings name a bundle that can't be offered.
 void OfferManager::CreateOfferAfterSun() {
-    if (_timers.OfferOn.Value()) return; // the sun of a later start brings it
+    if (_timers.OfferOn.Value()) return; // offered after a sun of a later visit
     const auto pick = _bundles.GiveBundleIDAfterSun();
     CreateOffer(pick);
     if (!pick.BundleId.empty() && _game.Player.CurrentOfferBundleID.Value() != pick.BundleId)
@@ -146,7 +147,7 @@ void OfferManager::Begin(const OfferPick& pick, const char* originator) {
     OfferBegun.Publish(CurrentOffer.Value());
 }
 
-// Who hears of the bundle finds the rest there already.
+// Sets the bundle's id last, because its subscribers read the other values.
 void OfferManager::Put(const Offer& offer) const {
     auto& player = _game.Player;
     const auto left = (offer.end - _game.timeService.NowUTC()).TotalSeconds();
@@ -167,7 +168,7 @@ void OfferManager::CreatePlotFiveOffer() {
                         player.CurrentOfferPlotName,
                         _game.timeService.NowUTC() + Kiln::TimeSpan::FromSeconds(player.OfferTimer.Value())};
     _bundles.Use(OfferPlacement::afterPlotFivePurchase);
-    _saveLoad.Save(player, "plot_five_offer"); // it comes once, whatever happens now
+    _saveLoad.Save(player, "plot_five_offer"); // it is offered only once, even if the game ends now
     Begin(pick, "default");
 }
 
@@ -177,10 +178,10 @@ void OfferManager::OnEnded() {
     player.CurrentOfferOrigin.Set("");
     player.CurrentOfferPlotName.clear();
     if (!_interrupted) return;
-    // When everybody has heard that the other one is over.
+    // Once all subscribers know that the other offer has ended.
     _game.Farm->Add(Kiln::NextFrame().Subscribe([this, offer = *_interrupted](std::int64_t) {
         Put(offer);
-        _saveLoad.Save(_game.Player, "offer_resumed"); // the last save may hold the other one
+        _saveLoad.Save(_game.Player, "offer_resumed"); // the last save may have the one that has ended
     }));
     _interrupted.reset();
 }
@@ -192,7 +193,7 @@ void OfferManager::RejectCurrentOffer() {
     OfferRejected.Publish(bundle);
 }
 
-// The same bundle may have been bought for another crop.
+// The offer stays if the same bundle was bought for another crop.
 void OfferManager::EndIfBought(const IAPTransactionState& purchase) const {
     const auto& item = *purchase.Item;
     const auto& player = _game.Player;

@@ -18,8 +18,8 @@ struct IAPItem;
 struct IAPTransactionState;
 struct MenuExit;
 
-// Puts a bundle on offer at some moments of play on the main farm, and takes it back once it was bought or
-// its time is over. The player's record holds which one it is and how long it stays.
+// Offers bundles at some moments of play on the main farm, until they are bought or their time is over.
+// PlayerData has the current one and its remaining time.
 class OfferManager : public Kiln::IInitializable {
 public:
     OfferManager(const GameService& game, const FarmTimers& timers, const IAPManager& store,
@@ -28,23 +28,23 @@ public:
 
     // All bundles that can be on offer.
     const OfferData::Table Items;
-    // The one that is, or null.
+    // The bundle on offer, or null.
     const Kiln::ReadOnlyProperty<std::shared_ptr<const OfferData>> CurrentOffer;
-    // What it sells, with the crop that was chosen for it.
+    // The product of this bundle, with the crop that was chosen for it.
     std::shared_ptr<const IAPItem> CurrentProduct() const;
     const Kiln::Property<std::string> OfferOriginator{"none"}; // "debug" when a tester has asked for it
-    // Each offer once, however often it is interrupted.
+    // Sends each offer once, however often it is interrupted.
     const Kiln::Subject<std::shared_ptr<const OfferData>> OfferBegun;
     const Kiln::Subject<std::string> OfferRejected; // the bundle's id
 
-    // Nothing happens while there is an offer.
+    // Does nothing while there is an offer.
     void CreateOffer(const OfferPick& pick);
     void TryGiveRecurringOffer();
-    // It takes the place of what is on offer, which comes back afterwards.
+    // Interrupts the current offer, which continues afterwards.
     void CreatePlotFiveOffer();
     void RejectCurrentOffer();
 
-    // For testers, whatever is on offer.
+    // For testers: replaces the current offer.
     void ForceCreateOffer(const OfferPick& pick);
     void DebugForceRecurringOffer();
 

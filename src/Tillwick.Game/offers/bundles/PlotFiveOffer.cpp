@@ -19,14 +19,14 @@ namespace Quorvel::Tillwick {
 
 static constexpr int FtdPlotFarmPosition = 5;
 
-// A farm that the player has left may still hear of the store, when its beds are gone.
+// The store may still notify a farm that the player has left, and whose beds are gone.
 static bool HasFifthBed(const FarmPlots& plots) {
     return std::ranges::any_of(plots.UnlockedPlots, [](const auto& plot) {
         return plot && plot->Data->FarmPosition == FtdPlotFarmPosition;
     });
 }
 
-// A look at the odds doesn't count: it leads back.
+// Looking at the odds doesn't count, because the player comes back from there.
 static bool IsPopupLeft(MenuId before, MenuId now) {
     const auto belongsToOffer = [](MenuId menu) {
         return menu == MenuId::Plot5OfferPopup || menu == MenuId::GachaOdds;

@@ -13,15 +13,15 @@ class PopupHost;
 class SegmentationService;
 class UIState;
 
-// The bundle that comes with the fifth bed, once. It has no icon: it begins when its popup may open, and ends
-// with it.
+// The bundle offered once, for the fifth bed. It has no icon: the offer begins when its popup may open, and
+// ends with it.
 class PlotFiveOffer : public Kiln::IInitializable {
 public:
     PlotFiveOffer(const GameService& game, const BundleChoice& bundles, const SegmentationService& segments,
                   OfferManager& offers, BundleOfferMenu& menu, PopupHost& popups, const UIState& uiState);
     void Initialize() override;
 
-    // The player has the bed, and hasn't seen the bundle that is meant for him yet.
+    // Whether the fifth bed's bundle should be offered now.
     const Kiln::ReadOnlyProperty<bool> IsDue;
 
 private:

@@ -14,14 +14,14 @@ class GameSettings;
 class OfferManager;
 class PlayerData;
 
-// The icon of the bundle that is on offer: what it holds, how long it stays, and the way to its popup.
+// The icon of the bundle on offer. It shows the main reward and the time left, and opens the popup.
 class UIOffer : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
     Kiln::Stream<Kiln::Picture> Visualisation() const;
     Kiln::Stream<std::string> OfferCountDownText() const;
-    // Whether it is the bundle that comes after the first sun, or the one for seven beds.
+    // Whether the bundle for the first sun is on offer, and whether the one for seven beds is.
     Kiln::Stream<bool> SunOfferOn() const;
     Kiln::Stream<bool> CloudOfferOn() const;
     void OnOpenOffer();

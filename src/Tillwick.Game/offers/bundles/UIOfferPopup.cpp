@@ -115,7 +115,7 @@ void UIOfferPopup::HideFreeRibbon(const Kiln::SceneObject& tile) {
 void UIOfferPopup::TakeStoreTexts() {
     const auto& now = _product->StoreProduct.Value();
     if (!now) return;
-    // The player finds it under the same name on the bill.
+    // Shows the store's title, because the player also finds it on the bill.
     const auto title = _product->asDictionary()["Title"];
     if (!title.empty()) OfferTitleText.Set(title);
     OfferPriceText.Set(now->Price);
@@ -129,7 +129,7 @@ void UIOfferPopup::TakeStoreTexts() {
     OldPriceFetched.Set(discount > 0);
 }
 
-// In hundredths, as 1 - 0.7 is more than 0.3 in binary.
+// In hundredths, because 1 - 0.7 is more than 0.3 in binary.
 int UIOfferPopup::DiscountPercentage(double price, double oldPrice) {
     const auto now = std::lround(price * 100), before = std::lround(oldPrice * 100);
     return now < before ? static_cast<int>(((before - now) * 100 + before - 1) / before) : 0;

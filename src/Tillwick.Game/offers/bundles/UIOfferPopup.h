@@ -26,10 +26,10 @@ public:
     void OnCreated() override;
 
     const Kiln::Property<std::string> OfferTitleText;
-    const Kiln::Property<bool> CropRewardIncluded{false}; // as a card; anything else is a picture
+    const Kiln::Property<bool> CropRewardIncluded{false}; // shown as a card, not as a picture
     const Kiln::Property<std::string> OfferPriceText;
     const Kiln::Property<std::string> OldPriceText;
-    const Kiln::Property<bool> OldPriceFetched{false}; // and was higher
+    const Kiln::Property<bool> OldPriceFetched{false}; // also false if it wasn't higher
     const Kiln::Property<std::string> DiscountPercentageText;
     // The daily gems of the bundle; empty if it has none.
     const Kiln::Property<std::string> DailyGemRewardText;        // how many a day, and for how many days
@@ -39,14 +39,14 @@ public:
     Kiln::Stream<std::string> OfferCountDownText() const;
     void Buy();
 
-    // By how many percent a price is lower than the old one; 0 if it isn't.
+    // Returns by how many percent the price is lower than the old one, or 0.
     static int DiscountPercentage(double price, double oldPrice);
 
 private:
     void ShowMainReward(const Reward& reward);
     void ShowExtraRewards();
     void DescribeDailyGems();
-    // A newcomer's first bundle makes no presents of what belongs to it.
+    // For the bundle after the first sun, whose extra rewards aren't called free.
     static void HideFreeRibbon(const Kiln::SceneObject& tile);
     void TakeStoreTexts();
 
@@ -59,13 +59,13 @@ private:
     Kiln::Need<const ILocalizationService> _texts{*this};
     std::shared_ptr<const IAPItem> _product;
 
-    Kiln::Ref<Kiln::SceneObject> _card; // of a crop
-    Kiln::Ref<Kiln::Image> _picture;    // of anything else
+    Kiln::Ref<Kiln::SceneObject> _card; // for a crop
+    Kiln::Ref<Kiln::Image> _picture;    // for any other reward
     Kiln::Ref<Kiln::Text> _amount;
     Kiln::Ref<Kiln::Text> _description;
     Kiln::Ref<Kiln::SceneObject> _extraRewards;
     ObjectTemplate _extraReward;
-    Kiln::Ref<Kiln::SceneObject> _odds; // of shoeboxes
+    Kiln::Ref<Kiln::SceneObject> _odds; // for shoeboxes
     Kiln::Ref<PurchaseView> _purchaseView;
 };
 

@@ -6,7 +6,7 @@ namespace Quorvel::Tillwick {
 
 class OfferManager;
 
-// Asks whether the player really lets an offer go that won't come back. It lies on the offer's popup.
+// Asks whether the player really wants to reject an offer for good. Lies above the offer's popup.
 class UIOfferRejectConfirmPopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

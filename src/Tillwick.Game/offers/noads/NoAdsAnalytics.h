@@ -10,7 +10,7 @@ class IFirebaseAnalyticsAdapter;
 class NoAdsEntitlement;
 class NoAdsOfferPresenter;
 
-// Reports how players use the No Ads offer, and whether they are playing without ads.
+// Reports how players use the No Ads offer, and whether they have No Ads.
 class NoAdsAnalytics {
 public:
     NoAdsAnalytics(GameAnalytics& analytics, IFirebaseAnalyticsAdapter& partner,

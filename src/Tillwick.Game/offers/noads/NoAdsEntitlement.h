@@ -15,8 +15,8 @@ class RewardedLoadPolicy;
 struct IAPItem;
 struct PurchaseNote;
 
-// Keeps the days without ads that the player has paid for. A grant that has ended stays in the save, so that
-// a wrong date on the device takes nothing from the player.
+// Keeps the No Ads days that the player has paid for. A grant that has ended stays in the save, so that a
+// wrong date on the device takes nothing from the player.
 class NoAdsEntitlement : public INoAdsEntitlement, public Kiln::IInitializable {
 public:
     NoAdsEntitlement(PlayerData& player, const ITimeService& time, const RewardedLoadPolicy& loadPolicy);

@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 
 class SaveKeys;
 
-// The days without ads from one payment. Times are in ticks of the game's clock.
+// The No Ads days from one payment. Times are in ticks of the game's clock.
 struct NoAdsGrant {
     static constexpr std::int64_t Never = Kiln::DateTime::maxTicks;
 

@@ -14,7 +14,7 @@ class ILocalizationService;
 class INoAdsEntitlement;
 class PlayerData;
 
-// Shows players how long their paid time without ads lasts.
+// Shows players how long they still have No Ads.
 class NoAdsTimeLeft : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

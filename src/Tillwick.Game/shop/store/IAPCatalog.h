@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The products that are sold for money, as their table lists them. The IAPManager reads it for each farm.
+// The products that are sold for money, from their table. IAPManager reads it again for each farm.
 class IAPCatalog {
 public:
     using Catalog = Kiln::Dictionary<std::string, std::shared_ptr<const IAPItem>>;

@@ -93,7 +93,7 @@ private:
     Menu::Handle _shown;
 };
 
-// Opens a popup that comes with the live campaign of its type.
+// Opens a popup from the skin of the live campaign of this FrameworkId.
 class ContentPopupOpener : public MenuFileOpener {
 public:
     static void Describe(Kiln::ClassInfo& info) {

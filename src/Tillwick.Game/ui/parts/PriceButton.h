@@ -27,7 +27,7 @@ public:
     Kiln::QuickTaps TakesQuickTaps() const override;
 
     void SetPayment(Payment payment);
-    // Takes the place of the payment's own colour, unless it is empty.
+    // Replaces the payment's own colour, unless the text is empty.
     void SetColour(const std::string& colour);
     void SetPrice(BigDouble price);
     void SetReady(bool ready);
