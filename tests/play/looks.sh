@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# looks.sh DRIVER BACKEND SAVE: a look of the chain offer comes from a server that is a program of its own, stays without
-# a network, and gives way to the default one when its download is cut.
+# looks.sh DRIVER BACKEND SAVE: a look of the chain offer is downloaded from a separate server program, stays
+# without a network, and is replaced by the default one if its download is cut.
 set -euo pipefail
 driver=$1 backend=$2 save=$3
 folder=$(mktemp -d)
@@ -10,7 +10,8 @@ trap 'kill $!; wait; rm -r "$folder"' EXIT
 until grep -q ./play "$folder/answer"; do sleep 0.1; done
 export $(grep -oE '(ContentHost|SSL_CERT_FILE)=\S+' "$folder/answer")
 
-# play PHONE DAY COMMAND ...: a day in March. On the 9th the calendar has a chain, which comes in a festive parcel.
+# play PHONE DAY COMMAND ...: plays on a day in March. On the 9th the calendar has a chain with the look of a
+# festive parcel.
 play() {
     printf '%s\n' "${@:3}" >"$folder/script"
     "$driver" "$folder/script" --data "$folder/$1" --save "$save" --date "2030-03-$2T12:00:00Z"

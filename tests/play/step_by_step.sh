@@ -1,10 +1,10 @@
 #!/usr/bin/env bash
-# step_by_step.sh DRIVER: plays with "./drive -", where each command is given only once the last one is answered.
-# It begins with the example of the README.
+# step_by_step.sh DRIVER: plays with "./drive -", and waits for each answer before the next command. It begins
+# with the example of the README.
 set -euo pipefail
 coproc "$1" -
 
-# listen PATTERN: the next answer must match it, up to the line that ends it.
+# listen PATTERN: the next answer, with the line that ends it, must match the pattern.
 listen() {
     local line answer=
     while read -r -u "${COPROC[0]}" line; do

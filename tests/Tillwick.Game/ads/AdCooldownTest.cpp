@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(AdCooldownTest, AnAdRestsUntilItsTimeIsOver) {
+TEST(AdCooldownTest, AnAdIsUnavailableDuringItsCooldown) {
     const Kiln::LogSink log;
     RunningGame game;
     auto& cooldown = game.Get<ISunAdCooldown>();
@@ -19,7 +19,7 @@ TEST(AdCooldownTest, AnAdRestsUntilItsTimeIsOver) {
     game.Wait(11);
     EXPECT_TRUE(cooldown.Available().Value());
 
-    // In the background as well.
+    // The cooldown also passes in the background.
     cooldown.MarkWatched();
     game.phone.engine.SetPaused(true);
     game.time.Advance(121);
@@ -28,8 +28,8 @@ TEST(AdCooldownTest, AnAdRestsUntilItsTimeIsOver) {
     EXPECT_TRUE(cooldown.Available().Value());
 }
 
-// What the device has kept, and whether a new start finds the ad available.
-TEST(AdCooldownTest, ADamagedOrFutureTimeLocksNothing) {
+// Each case has the saved time, and whether the ad is available after a restart.
+TEST(AdCooldownTest, ADamagedOrFutureTimeBlocksNoAd) {
     const Kiln::LogSink log;
     RunningGame game;
     auto& preferences = game.Get<IPlayerPrefs>();

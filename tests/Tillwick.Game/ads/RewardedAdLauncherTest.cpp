@@ -12,7 +12,7 @@ struct TestEntitlement : INoAdsEntitlement {
     const Kiln::Property<bool> active{true};
 };
 
-TEST(RewardedAdLauncherTest, WhoHasPaidForNoAdsGetsTheRewardsAtOnce) {
+TEST(RewardedAdLauncherTest, PlayersWhoPaidForNoAdsGetRewardsAtOnce) {
     const Kiln::LogSink log;
     RunningGame game;
     const auto& ads = game.Get<IAdService>();
@@ -22,7 +22,7 @@ TEST(RewardedAdLauncherTest, WhoHasPaidForNoAdsGetsTheRewardsAtOnce) {
     const auto listening =
         launcher.RewardEarned().Subscribe([&](AdPlacement placement) { earned.push_back(placement); });
 
-    launcher.RequestReward(AdPlacement::bird); // its menu sees the tap first
+    launcher.RequestReward(AdPlacement::bird); // later, as the bird's menu reacts to the tap first
     launcher.RequestReward(AdPlacement::sun);
     EXPECT_EQ(earned, std::vector{AdPlacement::sun});
     game.Wait(0.1);

@@ -18,7 +18,7 @@ using testing::ElementsAre;
 
 class CloudAnalyticsTest : public Kiln::EngineTest {
 protected:
-    // The event and one of its parameters.
+    // Records each event with the value of one parameter.
     struct Farm : GameAnalytics {
         void TrackEvent(const std::string& name, const EventParameters& parameters) override {
             const auto found = std::ranges::find(parameters, watched, &EventParameter::first);
@@ -43,7 +43,7 @@ protected:
     Farm farm;
 };
 
-TEST_F(CloudAnalyticsTest, WhatHappensBeforeTheFarmIsToldThere) {
+TEST_F(CloudAnalyticsTest, EarlyEventsAreReportedOnceThereIsAFarm) {
     CloudAnalytics cloud(partner, account, clock, preferences, provider);
     farm.watched = "Context";
     const auto meet = [&] { cloud.ReportConflictShown(3, 5, 1, ConflictContext::FirstLaunchDeferred); };
@@ -51,7 +51,7 @@ TEST_F(CloudAnalyticsTest, WhatHappensBeforeTheFarmIsToldThere) {
     meet();
     EXPECT_THAT(farm.events, ElementsAre());
     provider.Set(farm);
-    EXPECT_THAT(farm.events, ElementsAre()); // the session begins first
+    EXPECT_THAT(farm.events, ElementsAre()); // not before the session has begun
     Frame(2);
     EXPECT_THAT(std::exchange(farm.events, {}), ElementsAre("Progress_Conflict_Shown first_launch_deferred",
                                                             "Progress_Conflict_Shown in_session_reconnect"));
@@ -65,11 +65,11 @@ TEST_F(CloudAnalyticsTest, WhatHappensBeforeTheFarmIsToldThere) {
     EXPECT_EQ(farm.events[0], "Cloud_Progress_Restored 7");
 }
 
-TEST_F(CloudAnalyticsTest, FailuresTellHowOldTheLastSuccessIs) {
+TEST_F(CloudAnalyticsTest, FailuresReportTheTimeSinceTheLastSuccess) {
     CloudAnalytics cloud(partner, account, clock, preferences, provider);
     provider.Set(farm);
     farm.watched = "Mins_Since_Last_Success";
-    cloud.ReportSaveFailed(SyncReason::AppFocus, SaveErrorType::Offline); // nobody asks for these
+    cloud.ReportSaveFailed(SyncReason::AppFocus, SaveErrorType::Offline); // this reason isn't reported
     cloud.ReportSaveFailed(SyncReason::InAppPurchase, SaveErrorType::Offline);
     cloud.MarkSaveSucceeded();
     Play(150);

@@ -17,10 +17,10 @@ namespace Quorvel::Tillwick {
 
 using testing::ElementsAre;
 
-// What the whole game tells the analytics partner.
+// Reads what the whole game reports to the analytics partner.
 class ReportsTest : public testing::Test {
 protected:
-    // The events that came since the last call, but for the others.
+    // Returns the new events whose names begin like this. Skips all others.
     std::vector<Kiln::Json> TakeEvents(const std::string& beginning) {
         std::vector<Kiln::Json> events;
         const auto lines =
@@ -33,7 +33,7 @@ protected:
         }
         return events;
     }
-    // Each with the value of one parameter.
+    // Returns these events with the value of one parameter.
     std::vector<std::string> Take(const std::string& beginning, const char* parameter) {
         std::vector<std::string> texts;
         for (const auto& event : TakeEvents(beginning))
@@ -67,7 +67,7 @@ TEST_F(ReportsTest, AdsAreCountedAndThenReported) {
     EXPECT_EQ(player.AdsInLifetime, 1);
 }
 
-TEST_F(ReportsTest, ARevenueThatTheNetworkDoesNotKnowIsNotReported) {
+TEST_F(ReportsTest, UnknownRevenueIsNotReported) {
     for (const double revenue : {-1.0, 0.25}) {
         const AdInfo ad{.Revenue = revenue};
         game.Get<InterstitialCoordinator>().OnInterstitialImpression({"ad", AdPlacement::harvestResults, ad});
@@ -76,7 +76,7 @@ TEST_F(ReportsTest, ARevenueThatTheNetworkDoesNotKnowIsNotReported) {
     EXPECT_EQ(TakeEvents("ad_impression").size(), 2);
 }
 
-TEST_F(ReportsTest, AHarvestTellsOfTheSeasonThatItEnds) {
+TEST_F(ReportsTest, AHarvestReportsTheSeasonThatItEnds) {
     auto& farm = game.Get<GameService>();
     farm.Funds.GainFunds(BigDouble::create(5, 14), CurrencyType::Coin, "", "");
     EXPECT_THAT(Take("New_LTE_Digit", "Lifetime_Earnings"), ElementsAre("New_LTE_Digit 14"));
@@ -98,7 +98,7 @@ TEST_F(ReportsTest, AHarvestTellsOfTheSeasonThatItEnds) {
     EXPECT_EQ(events[0].Find("parameters")->Find("Minutes_In_Harvest")->Text(), "2");
 }
 
-TEST_F(ReportsTest, AttributionHearsOfEachSessionOnce) {
+TEST_F(ReportsTest, EachSessionIsReportedToAttributionOnce) {
     const auto starts = [] {
         const auto path = Kiln::ApplicationFacts::Current().dataPath + "/reports.jsonl";
         return std::ranges::count_if(Kiln::Split(Kiln::ReadFile(path), '\n'), [](const auto& line) {
@@ -117,7 +117,7 @@ TEST_F(ReportsTest, AttributionHearsOfEachSessionOnce) {
     }
 }
 
-TEST(DamagedSaveReportTest, NoneIsLostWhileNobodyMayHearOfIt) {
+TEST(DamagedSaveReportTest, ReportsWaitForConsent) {
     const RunningGame game([] {
         for (const auto* name : {SaveLoad::SAVE_FILE, SaveLoad::BAK_FILE})
             Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + name, "garbled");

@@ -14,7 +14,7 @@ struct ShownDialogs : ISystemDialog {
     std::vector<Content> shown;
 };
 
-TEST(AppUpdateServiceTest, DialogComesBackAfterTheShop) {
+TEST(AppUpdateServiceTest, DialogComesBackAfterTheStore) {
     const TestTables restoresFacts;
     const Kiln::LogSink log;
     std::vector<std::string> opened;

@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Reads the log for a test, which fails at its end for every error there.
+// Captures the log, and fails the test at its end for each unexpected error.
 struct CleanLog : Kiln::LogSink {
     ~CleanLog() {
         for (const auto& entry : Entries())

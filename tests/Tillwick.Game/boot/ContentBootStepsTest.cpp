@@ -30,7 +30,7 @@ struct Content : IContentCatalogService, IManifestLoadService, TestLifecycles {
 
 class ContentBootStepsTest : public Kiln::EngineTest {
 protected:
-    // How the step stands after the frames in which the work's end is noticed.
+    // Runs the step for two frames, enough to notice finished work. Returns its status.
     LoadingStatus StatusOf(const Kiln::Stream<LoadingStatus>& step) {
         auto status = LoadingStatus::Loading;
         const auto subscription = step.Subscribe([&](LoadingStatus next) { status = next; });
@@ -54,7 +54,7 @@ TEST_F(ContentBootStepsTest, WorkIsDoneOnce) {
     EXPECT_EQ(content.started, 2);
 }
 
-TEST_F(ContentBootStepsTest, TheGameStartsWithoutWhatFailsAndIsReportedOnce) {
+TEST_F(ContentBootStepsTest, AFailedStepIsSkippedAndReportedOnce) {
     content.work.Fail(std::make_exception_ptr(Kiln::IOError("no disk")));
     const std::string report =
         "[Content] Boot step InitializeCatalog failed, the game starts without it: IOError: no disk";
@@ -65,7 +65,7 @@ TEST_F(ContentBootStepsTest, TheGameStartsWithoutWhatFailsAndIsReportedOnce) {
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Warning, report));
 }
 
-// What happens at which second of the wait.
+// The times are in seconds since the wait began.
 struct CampaignCase {
     const char* name;
     CampaignFetchStatus first;
@@ -75,7 +75,7 @@ struct CampaignCase {
     double readyAt;
 };
 
-TEST_F(ContentBootStepsTest, CampaignsGetAShortTime) {
+TEST_F(ContentBootStepsTest, TheStartWaitsOnlyBrieflyForCampaigns) {
     using enum CampaignFetchStatus;
     const CampaignCase cases[] = {
         {"all there", Received, 0, Received, 0, 0},

@@ -41,8 +41,8 @@ TEST(GameLoaderTest, TheFarmHasMusic) {
     EXPECT_GT(std::ranges::max(heard), 0);
 }
 
-// Its last tasks may keep it in memory for a while.
-TEST(GameLoaderTest, AFarmThatWasLeftKeepsQuiet) {
+// Running tasks may keep the farm in memory for a while.
+TEST(GameLoaderTest, AFarmThatWasLeftCausesNoErrors) {
     const Kiln::LogSink log;
     RunningGame game([] { PlaceSave(std::string(lateGameSave)); });
     const auto left = game.phone.engine.scenes.SceneContainer();
@@ -62,7 +62,7 @@ TEST(GameLoaderTest, ASaveOfANewerGameWaitsForTheUpdate) {
     EXPECT_EQ(game.phone.engine.scenes.Name(), "Preloader");
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Error, "Save file version 47 is newer than supported 46"));
 
-    // The dialog can't be left, only the store can be visited.
+    // The dialog can't be closed: the back key only opens the store.
     int visits = 0;
     Kiln::ApplicationFacts::Current().openLink = [&](const std::string&) { ++visits; };
     for (int i = 1; i <= 2; ++i) {
@@ -72,10 +72,10 @@ TEST(GameLoaderTest, ASaveOfANewerGameWaitsForTheUpdate) {
     }
 }
 
-TEST(GameLoaderTest, OfOldStoredTextsOnlyTheSettingsStay) {
+TEST(GameLoaderTest, OldStoredTextsAreDroppedExceptTheSettings) {
     const Kiln::LogSink log;
     const RunningGame game([&] {
-        game.network.IsOff = true; // the backend would send others
+        game.network.IsOff = true; // the backend would replace the settings
         PlaceSave("DataVersion", 2);
         StringCache cache(Kiln::Settings{Kiln::Settings::DefaultPath()});
         cache.Cache("Settings", R"({"PlotAmount":8})");
@@ -88,7 +88,7 @@ TEST(GameLoaderTest, OfOldStoredTextsOnlyTheSettingsStay) {
     EXPECT_NE(cache.Get("Config/crops"), "of long ago");
 }
 
-TEST(GameLoaderTest, OverriddenSettingsHoldFromTheNextFarmOn) {
+TEST(GameLoaderTest, OverriddenSettingsApplyFromTheNextFarmOn) {
     const Kiln::LogSink log;
     RunningGame game;
     game.Get<StringCache>().Cache("Settings", R"({"RainBonusX":3,"MinimumAcceptedVersion":4})");
@@ -100,21 +100,21 @@ TEST(GameLoaderTest, OverriddenSettingsHoldFromTheNextFarmOn) {
     EXPECT_EQ(game.Get<IConsentConfig>().GetMinimumAcceptedVersion(), 4);
 }
 
-TEST(GameLoaderTest, ServicesMayHaveTextsOfTheirOwn) {
+TEST(GameLoaderTest, ServicesCanCreateTheirOwnTextService) {
     const Kiln::LogSink log;
     const RunningGame game;
     EXPECT_FALSE(game.Get<LocalizationServiceFactory>().Create()->Text("ForceUpdate.Title").empty());
 }
 
-TEST(GameLoaderTest, CropsThatHaveMovedToAnotherBedDoNotHoldTheFarmUp) {
+TEST(GameLoaderTest, TheFarmStartsThoughCropsMovedToAnotherBed) {
     const Kiln::LogSink log;
-    // The player chose goats for the second bed, which now stand on the third one.
+    // In this save, the player chose goats for the second bed. They now belong to the third.
     const RunningGame game([] { PlaceSave("CurrentPlotNames", Kiln::Json(Kiln::Json::Kind::Array)); });
     EXPECT_NE(game.Get<FarmPlots>().FindPlot("Cows"), nullptr);
     EXPECT_EQ(game.Get<PlayerData>().CurrentPlotNames.Size(), 9U);
 }
 
-TEST(GameLoaderTest, StartsWhateverHasHappenedToItsFiles) {
+TEST(GameLoaderTest, StartsThoughItsFilesAreDamaged) {
     const std::string files[] = {"saveGame.idl",        "saveGameBak.idl",     "Config/Settings",
                                  "Config/Config_crops", "serverUtcOffset.txt", "preferences.txt",
                                  "installation-id"};

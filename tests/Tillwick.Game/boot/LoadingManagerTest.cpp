@@ -40,7 +40,7 @@ TEST_F(LoadingManagerTest, AStepRestartsInTheSameFrame) {
     Kiln::Subject<LoadingStatus> later;
     loading.AddLoadingStepAsync(10, "a", [&]() -> Kiln::Stream<LoadingStatus> {
         calls.push_back("a");
-        if (calls.size() < 3) return Kiln::Just(LoadingStatus::Restart); // answers while it is subscribed to
+        if (calls.size() < 3) return Kiln::Just(LoadingStatus::Restart); // sends it at once
         return later.StartWith(LoadingStatus::Loading);
     });
     loading.AddLoadingStep(20, "b", Answering("b", LoadingStatus::StopLoading));
@@ -57,7 +57,7 @@ TEST_F(LoadingManagerTest, AStepRestartsInTheSameFrame) {
     EXPECT_EQ(loading.Progress.Value(), 20);
 }
 
-TEST_F(LoadingManagerTest, AStepThatFailsIsLoggedAndTheStartGoesOn) {
+TEST_F(LoadingManagerTest, AFailedStepIsLoggedAndSkipped) {
     const Kiln::LogSink log;
     const auto error = std::make_exception_ptr(Kiln::Error("no network"));
     loading.AddLoadingStep(10, "Throws", []() -> LoadingStatus { throw Kiln::Error("no memory"); });

@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(ReadSettings, APackageBringsWhatThePlayerLeavesOpenAndTheKeyOfItsTables) {
+TEST(ReadSettings, APackageAddsMissingSettingsAndReplacesTheSigningKey) {
     const Kiln::TemporaryFolder folder;
     const auto own = folder.Path() + "/own.conf", package = folder.Path() + "/package.conf";
     Kiln::WriteFileWhole(own, "EncryptionKey = own\nSigningKey = own\n");
@@ -14,7 +14,7 @@ TEST(ReadSettings, APackageBringsWhatThePlayerLeavesOpenAndTheKeyOfItsTables) {
 
     Kiln::WriteFileWhole(package, "EncryptionKey = release\nSigningKey = release\nHelpCenterHost = help\n");
     const auto settings = ReadSettings(own, package);
-    EXPECT_EQ(settings.Text("EncryptionKey"), "own"); // their saves were written with it
+    EXPECT_EQ(settings.Text("EncryptionKey"), "own"); // the player's saves are encrypted with it
     EXPECT_EQ(settings.Text("SigningKey"), "release");
     EXPECT_EQ(settings.Text("HelpCenterHost"), "help");
     EXPECT_EQ(ReadSettings(folder.Path() + "/none", package).Text("EncryptionKey"), "release");

@@ -15,24 +15,24 @@
 
 namespace Quorvel::Tillwick {
 
-// Puts a readable save where the game looks for its own.
+// Encrypts a save, and puts it where the game looks for its own.
 inline void PlaceSave(const std::string& json) {
     const EncryptorImpl encryptor(Kiln::Settings(Kiln::Settings::DefaultPath()).Text("EncryptionKey"));
     Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE, encryptor.Encrypt(json));
 }
 
-// A new farm of a player whom the tutorial has nothing more to tell.
+// Places the save of a new farm whose player has completed the tutorial.
 inline void SkipTutorial() {
     PlaceSave(R"({"PlayerId": "old hand", "SaveFileVersion": 46, "DataVersion": 3, "InUtcTime": true,
                   "Level": 6, "Experience": 450, "PlayerGoalStep": "13",
                   "NoAds": {"AutoShow": {"LastAutoShownUtc": 3000000000000000000}}})");
 }
 
-// The whole game as it is shipped, without a window, on an American phone whose new player has accepted the
-// terms. It has started when this object is there.
+// Runs the whole shipped game without a window, on an American phone whose new player has accepted the terms.
+// The constructor returns when the game has started.
 class RunningGame {
 public:
-    // The function may put files into the data folder, and change the phone.
+    // The function may write files into the data folder and change the phone first.
     explicit RunningGame(const std::function<void()>& prepare = nullptr) {
         phone.preferences.SetInt("AcceptedVersion", 1);
         Kiln::ApplicationFacts::Current().systemLocale = "en_US";
@@ -45,7 +45,7 @@ public:
     RunningGame& operator=(const RunningGame&) = delete;
 
     void Wait(double seconds) { time.Play(phone.engine, seconds); }
-    // Waits for a second, and answers whether anything asked for the screen to be drawn anew.
+    // Waits for a second. Returns whether anything requested a redraw.
     bool IsRedrawn() {
         Kiln::TakeRedrawRequest();
         Kiln::TakeIdleRedrawRequest();
@@ -57,7 +57,7 @@ public:
     template <class T> T& Get() const { return phone.engine.scenes.SceneContainer()->Get<T>(); }
 
 private:
-    // Put back when the game has ended, which saves once more.
+    // Restored last, because the game saves once more when it ends.
     struct FactsOfTheTest {
         ~FactsOfTheTest() { Kiln::ApplicationFacts::Current() = before; }
         const Kiln::ApplicationFacts before = Kiln::ApplicationFacts::Current();

@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 
 class CampaignLifecyclesTest : public CampaignsTest {
 protected:
-    // How far campaigns are, once nothing moves any more.
+    // Returns the campaigns' states once they no longer change.
     std::string States(const std::vector<std::string>& ids) {
         Frame(20);
         std::string text;
@@ -45,7 +45,7 @@ TEST_F(CampaignLifecyclesTest, ATypeHasOneCampaignAtATime) {
     EXPECT_EQ(content.Living(), 4); // the icons
 }
 
-TEST_F(CampaignLifecyclesTest, WhoShowsACampaignKeepsIt) {
+TEST_F(CampaignLifecyclesTest, ACampaignInUseKeepsItsSkin) {
     Publish("gemOffer", {Make("first", -1, 1), Make("second", -1, 9)});
     Frame(10);
     auto keepAlive = lifecycles->KeepAlive("first");
@@ -58,7 +58,7 @@ TEST_F(CampaignLifecyclesTest, WhoShowsACampaignKeepsIt) {
     EXPECT_EQ(States({"first", "second"}), "Ended Ready");
 }
 
-TEST_F(CampaignLifecyclesTest, WhoHasTheTypeKeepsItAndThenTheBestComes) {
+TEST_F(CampaignLifecyclesTest, DecidesWhichCampaignGetsTheSkin) {
     using namespace CampaignWinnerRule;
     const auto a = Make("a", -2, 9), b = Make("b", -1, 9), tester = Make("debug-c", -1, 9);
     const struct {
@@ -78,11 +78,11 @@ TEST_F(CampaignLifecyclesTest, WhoHasTheTypeKeepsItAndThenTheBestComes) {
         EXPECT_EQ(Decide(contenders), decision) << decision.WinnerId;
 }
 
-TEST_F(CampaignLifecyclesTest, WhatCannotBeLoadedLooksLikeItsType) {
+TEST_F(CampaignLifecyclesTest, AMissingSkinIsReplacedByTheDefaultOne) {
     struct Case {
         const char* wish;
         const char* broken;
-        const char* skin; // which is loaded in the end
+        const char* skin; // expected in the end; empty for none
         const char* report;
     };
     const Case cases[] = {
@@ -102,8 +102,8 @@ TEST_F(CampaignLifecyclesTest, WhatCannotBeLoadedLooksLikeItsType) {
     }
 }
 
-// A campaign that an offer goes by isn't passed over for another one.
-TEST_F(CampaignLifecyclesTest, AFailedCampaignGetsAnotherChanceWithEachFarm) {
+// While an offer uses the failed campaign, no other one replaces it.
+TEST_F(CampaignLifecyclesTest, EachNewFarmRetriesAFailedCampaign) {
     content.broken = {"Gems/Prefabs/GemOfferPopup.yaml"};
     auto keepAlive = lifecycles->KeepAlive("a");
     Publish("gemOffer", {Make("a", -1, 9), Make("b", -1, 9, "SpringGems")});
@@ -116,7 +116,7 @@ TEST_F(CampaignLifecyclesTest, AFailedCampaignGetsAnotherChanceWithEachFarm) {
     EXPECT_EQ(States({"a", "b"}), "Ready Waiting");
 }
 
-TEST_F(CampaignLifecyclesTest, AClockThatWasWrongEndsNothingForGood) {
+TEST_F(CampaignLifecyclesTest, AWrongClockEndsNoCampaignForGood) {
     Publish("gemOffer", {Make("a", -1, 9)});
     time.SetClock(86400);
     PlayHours(1.1);
@@ -126,18 +126,18 @@ TEST_F(CampaignLifecyclesTest, AClockThatWasWrongEndsNothingForGood) {
     EXPECT_EQ(States({"a"}), "Ready");
 }
 
-TEST_F(CampaignLifecyclesTest, NewCampaignsLetAllBeginAnew) {
+TEST_F(CampaignLifecyclesTest, PublishingCampaignsRestartsAll) {
     Publish("gemOffer", {Make("b", -1, 9)});
     EXPECT_EQ(States({"b"}), "Ready");
     const auto a = Make("a", -2, 9), b = Make("b", -1, 9, "SpringGems");
-    Publish("gemOffer", {a, b}); // "a" began earlier, but "b" was there
+    Publish("gemOffer", {a, b}); // "a" begins earlier, but "b" has the skin
     EXPECT_EQ(States({"a", "b"}), "Waiting Ready");
     const auto snapshots = lifecycles->Snapshots();
     ASSERT_EQ(snapshots.size(), 2U);
     EXPECT_EQ(snapshots[1].SkinKey, "SpringGems");
     EXPECT_EQ(snapshots[1].Generation, 2);
 
-    isInPreloaderStage = true; // nobody has seen "b"
+    isInPreloaderStage = true; // the player hasn't seen "b" yet
     Publish("gemOffer", {a, b});
     EXPECT_EQ(States({"a", "b"}), "Ready Waiting");
 
@@ -149,7 +149,7 @@ TEST_F(CampaignLifecyclesTest, NewCampaignsLetAllBeginAnew) {
     EXPECT_EQ(States({"b"}), "Unknown");
 }
 
-TEST_F(CampaignLifecyclesTest, ATypeMayHoldACampaignUntilAllIsDone) {
+TEST_F(CampaignLifecyclesTest, ATypeMayDelayTheEndOfItsCampaigns) {
     struct : ICampaignDestroyGate {
         Kiln::Stream<bool> ObserveReadyToDestroy(const std::string&) const override { return says; }
         Kiln::Stream<bool> says;
@@ -181,7 +181,7 @@ TEST_F(CampaignLifecyclesTest, ATypeMayHoldACampaignUntilAllIsDone) {
     EXPECT_EQ(States({"a", "b"}), "Unknown Ready");
 }
 
-TEST_F(CampaignLifecyclesTest, ABrokenIconGivesWay) {
+TEST_F(CampaignLifecyclesTest, ABrokenIconIsReplacedByTheDefaultOne) {
     const auto look = std::make_shared<PopupCampaignContent>();
     look->VisualIdConfig = {"gem-spring"};
     auto campaign = *Make("a", -1, 9);
@@ -209,8 +209,8 @@ TEST_F(CampaignLifecyclesTest, SaysWhyAPopupCantBeMade) {
     EXPECT_TRUE(HasReported("b PopupContentNotReady: manifest='-' entry='GemOfferPopup' state=Waiting"));
 }
 
-// An offer waits for the first campaign that it can use, as long as that may come.
-TEST_F(CampaignLifecyclesTest, AnOfferGoesForACampaignThatComes) {
+// An offer waits for the first campaign that it can use, unless that has ended.
+TEST_F(CampaignLifecyclesTest, AnOfferChoosesTheFirstUsableCampaign) {
     const auto choose = [&](const std::string& refused) {
         const auto campaign =
             CampaignCreationOrder::Choose(*lifecycles, GetCampaigns("gemOffer").Value(),
@@ -221,14 +221,14 @@ TEST_F(CampaignLifecyclesTest, AnOfferGoesForACampaignThatComes) {
     EXPECT_EQ(choose(""), "b");
     EXPECT_EQ(States({"a", "b", "c"}), "Ended Ready Waiting");
     EXPECT_EQ(choose(""), "b");
-    EXPECT_EQ(choose("b"), "c"); // which has to wait for "b"
+    EXPECT_EQ(choose("b"), "c"); // though it has to wait for "b"
     PlayHours(2);
     EXPECT_EQ(choose(""), "c");
 }
 
-// An earlier campaign may be published when the player has begun with a later one. And one may come first
-// that the player can't get.
-TEST_F(CampaignLifecyclesTest, WhatAnOfferNeedsTakesThePlaceOfWhatNobodyShows) {
+// The first campaign may have been published after the player began a later one. Or it is one that the player
+// can't get.
+TEST_F(CampaignLifecyclesTest, AWantedCampaignReplacesAnUnusedOne) {
     Publish("gemOffer", {Make("a", -2, 9), Make("b", -1, 9)});
     EXPECT_EQ(States({"a", "b"}), "Ready Waiting");
     WantedCampaign next(*lifecycles);

@@ -15,7 +15,7 @@ namespace {
 
 const Kiln::DateTime now(2030, 3, 1, Kiln::DateTimeKind::Utc);
 
-// An offer that counts something.
+// Progress that counts something.
 struct Counted : CampaignProgress {
     using CampaignProgress::CampaignProgress;
     std::string FrameworkId() const override { return "counter"; }
@@ -65,7 +65,7 @@ struct World : ITimeService, IServerTimeSync, IConfigsSettingsManager {
 
 class CampaignProgressStoreTest : public Kiln::EngineTest {
 protected:
-    // A farm whose save has these entries.
+    // Begins a farm whose save has these entries.
     CampaignProgressStore& Begin(const std::string& entries) {
         const auto json = Kiln::Json::ParseSave(entries);
         player.emplace(0);
@@ -94,7 +94,7 @@ protected:
 
 } // namespace
 
-TEST_F(CampaignProgressStoreTest, ARecordIsSavedAsItsOwnerLeavesIt) {
+TEST_F(CampaignProgressStoreTest, ChangesToARecordAreSaved) {
     Begin("{}").Upsert(std::make_shared<Counted>("spring", now, now));
     store->TryGet<Counted>("spring")->Count = 3;
     Begin(Saved());
@@ -107,14 +107,14 @@ TEST_F(CampaignProgressStoreTest, ARecordIsSavedAsItsOwnerLeavesIt) {
     EXPECT_THROW(store->Upsert(std::make_shared<Counted>("a\"b", now, now)), Kiln::ArgumentError);
 }
 
-TEST_F(CampaignProgressStoreTest, TwoCodecsOfOneTypeWouldLoseRecords) {
+TEST_F(CampaignProgressStoreTest, RefusesTwoCodecsOfOneType) {
     CountedCodec other;
     codecs.push_back(&other);
     EXPECT_THROW(Begin("{}"), Kiln::InvalidOperationError);
 }
 
-// Whatever became of a record, its campaign isn't begun a second time.
-TEST_F(CampaignProgressStoreTest, ACampaignHasOneRecordEver) {
+// Even if its record is damaged or retired, a campaign doesn't begin again.
+TEST_F(CampaignProgressStoreTest, ACampaignNeverGetsASecondRecord) {
     for (const std::string payload : {"{}", "{\"count\":-1}"}) {
         CampaignProgressStore::ForgetReportedTombstones();
         const auto save = Entry("spring", payload);
@@ -146,10 +146,10 @@ TEST_F(CampaignProgressStoreTest, EndedCampaignsAreForgottenWhenNobodyPublishesT
     const Case cases[] = {
         {"it has ended", past, "summer", false, true, false},
         {"it may come back", future, "summer"},
-        {"nobody knows its end", "0", "summer"},
+        {"its end is unknown", "0", "summer"},
         {"it is published", past, "spring"},
         {"nothing is published yet", past, ""},
-        {"its offer goes on", past, "summer", true},
+        {"its offer is still running", past, "summer", true},
         {"the clock may be wrong", past, "summer", false, false},
     };
     CountedRetention retention;
@@ -166,8 +166,8 @@ TEST_F(CampaignProgressStoreTest, EndedCampaignsAreForgottenWhenNobodyPublishesT
     }
 }
 
-// Later farms find it again.
-TEST_F(CampaignProgressStoreTest, AnEntryThatCantBeReadIsAnErrorOnce) {
+// Later farms find the entry again.
+TEST_F(CampaignProgressStoreTest, AnUnreadableEntryIsLoggedAsAnErrorOnce) {
     CampaignProgressStore::ForgetReportedTombstones();
     const std::string text = "[CampaignProgress] loaded 1 tombstoned envelope(s): spring";
     const std::string save = "{\"spring\":{\"frameworkId\":\"counter\",\"createdUtc\":-1}}";

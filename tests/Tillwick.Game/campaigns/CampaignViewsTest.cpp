@@ -11,7 +11,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What a farm shows of the campaign that its offer goes by.
+// Tests the icon and the popup of an offer's campaign.
 class CampaignViewsTest : public Kiln::EngineTest {
 protected:
     CampaignViewsTest() {
@@ -45,7 +45,7 @@ children:
     LiveCampaigns live{lifecycles, {&source}};
 };
 
-TEST_F(CampaignViewsTest, TheIconIsThatOfTheOffersCampaign) {
+TEST_F(CampaignViewsTest, ShowsTheIconOfTheOffersCampaign) {
     campaign.Set("a");
     EXPECT_EQ(Count("offer"), 0U);
     lifecycles.Set("a", CampaignContentState::Ready);
@@ -54,14 +54,14 @@ TEST_F(CampaignViewsTest, TheIconIsThatOfTheOffersCampaign) {
     campaign.Set("b");
     Frame();
     EXPECT_EQ(Count("offer"), 1U);
-    EXPECT_EQ(lifecycles.Kept.Count("b"), 2); // by the icon, too
+    EXPECT_EQ(lifecycles.Kept.Count("b"), 2); // by its offer and its icon
     campaign.Set("");
     Frame();
     EXPECT_EQ(Count("offer"), 0U);
     EXPECT_EQ(lifecycles.Kept.Count("b"), 0);
 }
 
-// It may have come for a newer version of the game.
+// The icon may be made for a newer version of the game.
 TEST_F(CampaignViewsTest, AnIconThatCantBeMadeIsReported) {
     const auto broken = engine.templates.Build(Kiln::Node::Parse("{name: look, HudOfferPanel: }", "Test"));
     lifecycles.Template = broken.get();
@@ -73,7 +73,7 @@ TEST_F(CampaignViewsTest, AnIconThatCantBeMadeIsReported) {
 }
 
 TEST_F(CampaignViewsTest, AnOpenPopupKeepsItsCampaign) {
-    state.MenuOpen.Set(Menu::GemOfferPopup); // nothing to show
+    state.MenuOpen.Set(Menu::GemOfferPopup); // there is no campaign to show
     Frame(2);
     EXPECT_EQ(state.MenuOpen.Value(), Menu::None);
 

@@ -19,7 +19,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The lifecycles of campaigns that a test publishes by hand, over content of its own.
+// Runs the lifecycles of campaigns that the test publishes, with bundles of its own.
 class CampaignsTest : public ContentTest,
                       public IConfigProvider,
                       public IConfigsSettingsManager,
@@ -56,7 +56,7 @@ protected:
     }
     ~CampaignsTest() override { services->Dispose(); }
 
-    // A campaign that begins and ends so many hours from now.
+    // Makes a campaign that begins and ends this many hours from now.
     Campaign::Pointer Make(const std::string& id, double begins, double ends,
                            const std::string& skin = "") const {
         const auto look = std::make_shared<PopupCampaignContent>();
@@ -64,12 +64,12 @@ protected:
         const auto inHours = [&](double hours) { return NowUTC() + Kiln::TimeSpan::FromHours(hours); };
         return std::make_shared<const Campaign>(Campaign{id, {}, id, look, inHours(begins), inHours(ends)});
     }
-    // Other campaigns take the place of those of the type.
+    // Replaces the campaigns of this type.
     void Publish(const std::string& frameworkId, const std::vector<Campaign::Pointer>& campaigns) {
         _published[frameworkId].Set(campaigns);
         _applied.Set(std::make_shared<const std::vector<Kestrun::EventData>>());
     }
-    // As when the account changes.
+    // Removes all, as when the account changes.
     void PublishNothing() {
         for (const auto& [_, campaigns] : _published)
             campaigns.Set({});

@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 
 class RandomCampaignsTest : public CampaignsTest {
 protected:
-    // One of the things that may happen to campaigns.
+    // Does one of the things that may happen to campaigns.
     void Step() {
         switch (random() % 10) {
         case 0:
@@ -42,7 +42,7 @@ protected:
         return campaigns;
     }
 
-    // A type has one campaign at a time, and what counts as ready can be shown.
+    // Each type has at most one campaign with a skin, and those that are ready can be shown.
     void LookAtCampaigns() {
         std::set<std::string> taken;
         for (const auto& each : lifecycles->Snapshots()) {
@@ -62,9 +62,9 @@ protected:
     std::mt19937 random{2030};
 };
 
-TEST_F(RandomCampaignsTest, ATypeHasOneCampaignAndNothingStays) {
-    const Kiln::LogSink log; // of the broken ones
-    // Some answer a change with another one.
+TEST_F(RandomCampaignsTest, ATypeHasOneCampaignAndNoContentLeaks) {
+    const Kiln::LogSink log; // for errors about broken bundles
+    // Some subscribers cause another change.
     auto listener = lifecycles->Changed().Subscribe([this](bool) {
         if (random() % 4 == 0) kept[0] = lifecycles->KeepAlive(AnyId());
         if (random() % 50 == 0) Publish("gemOffer", AnyCampaigns());
@@ -81,7 +81,7 @@ TEST_F(RandomCampaignsTest, ATypeHasOneCampaignAndNothingStays) {
     kept.clear();
     Publish("gemOffer", {});
     Publish("chainOffer", {});
-    Frame(200);                     // all that was asked for is done in order
+    Frame(200);                     // finishes all requests, one by one
     EXPECT_EQ(content.Living(), 4); // the icons
 }
 

@@ -12,7 +12,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What the game makes of the campaigns in assets/Kestrun/campaigns.json.
+// Checks that the game accepts the campaigns in assets/Kestrun/campaigns.json.
 class ShippedCampaignsTest : public testing::Test {
 protected:
     void Check(const Kestrun::EventData& event) {
@@ -45,7 +45,7 @@ protected:
         game.phone.engine.scenes.SceneContainer()->Create<ConfigProvider>();
 };
 
-TEST_F(ShippedCampaignsTest, EachIsUnderstoodAndHasItsLook) {
+TEST_F(ShippedCampaignsTest, EachCampaignIsAcceptedAndHasItsLook) {
     const std::string file = Kiln::ApplicationFacts::Current().assetsPath + "/Kestrun/campaigns.json";
     const Kiln::LogSink problems;
     Kestrun::Local::CampaignCalendar("").Answer(Kiln::DateTime(2030, 1, 1, Kiln::DateTimeKind::Utc), "");
@@ -58,7 +58,7 @@ TEST_F(ShippedCampaignsTest, EachIsUnderstoodAndHasItsLook) {
         Check(event);
 }
 
-// One that doesn't exist would leave holes in the popups of every skin.
+// A missing bundle would leave holes in the popups of every skin.
 TEST_F(ShippedCampaignsTest, EachSharedBundleExists) {
     const auto keys = game.Get<ISharedBundleKeys>().Keys();
     EXPECT_FALSE(keys.empty());

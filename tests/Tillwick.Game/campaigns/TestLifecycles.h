@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Campaigns that are as far as a test says.
+// Campaigns whose states are set by the test.
 class TestLifecycles : public ICampaignLifecycles {
 public:
     void Set(const std::string& campaignId, CampaignContentState state) {

@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(NewCropUnlockedObjectsTest, AWildUnicornComesOnceWhenThePlayerDiscoversItsKind) {
+TEST(NewCropUnlockedObjectsTest, DiscoveringUnicornsBringsOneWildUnicorn) {
     RunningGame game(SkipTutorial);
     const auto& animals = game.phone.engine.world.Find("Ground/wild animals")->Children();
     EXPECT_EQ(animals.size(), 0U);

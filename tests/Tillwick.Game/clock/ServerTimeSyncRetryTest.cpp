@@ -24,7 +24,7 @@ protected:
         engine.AtFrameBegin([this] { http.Poll(); });
     }
 
-    // Answers the newest request.
+    // Responds to the newest request.
     void Answer(Kiln::HttpResponse response) {
         transport.Answer(transport.sent.size() - 1, std::move(response));
         Frame();
@@ -38,7 +38,7 @@ protected:
     ServerTimeFetcher fetcher{http, settings};
 };
 
-TEST_F(ServerTimeTest, EachAnswerHasItsKind) {
+TEST_F(ServerTimeTest, EachResponseHasItsKind) {
     using Kiln::HttpError;
     using enum ServerTimeResultKind;
     const std::pair<Kiln::HttpResponse, ServerTimeResult> cases[] = {
@@ -80,7 +80,7 @@ protected:
     ServerTimeSyncRetry retry{clock, clock, fetcher, connection};
 };
 
-TEST_F(ServerTimeSyncRetryTest, AsksUntilThereIsAnAnswer) {
+TEST_F(ServerTimeSyncRetryTest, AsksUntilTheTimeIsKnown) {
     retry.Begin();
     EXPECT_TRUE(transport.sent.empty());
     connection.isConnected.Set(true);
@@ -98,7 +98,7 @@ TEST_F(ServerTimeSyncRetryTest, AsksUntilThereIsAnAnswer) {
     EXPECT_EQ(transport.sent.size(), 2U);
 }
 
-TEST_F(ServerTimeSyncRetryTest, StopsWhenTheClockIsSetByOthers) {
+TEST_F(ServerTimeSyncRetryTest, StopsOnceAnotherServiceHasSetTheClock) {
     connection.isConnected.Set(true);
     retry.Begin();
     ASSERT_EQ(transport.sent.size(), 1U);

@@ -47,7 +47,7 @@ TEST_F(UnbiasedTimeServiceTest, LargeCorrectionsWaitForTheNextStart) {
     EXPECT_EQ(SecondsAhead(clock), 60);
 }
 
-TEST_F(UnbiasedTimeServiceTest, DamagedOffsetIsNone) {
+TEST_F(UnbiasedTimeServiceTest, ADamagedOffsetIsIgnored) {
     const std::string path =
         Kiln::ApplicationFacts::Current().dataPath + UnbiasedTimeService::SERVER_UTC_OFFSET_FILE;
     for (const std::string& text :
@@ -63,7 +63,7 @@ TEST_F(UnbiasedTimeServiceTest, IsNotMovedWithTheDevicesClock) {
     EXPECT_EQ(clock.NowUTC().Ticks(), time.UtcTicks() - Ticks(86400));
 }
 
-TEST_F(UnbiasedTimeServiceTest, GoesOnWhenTheDeviceIsSetBackUntilTheGameIsLeft) {
+TEST_F(UnbiasedTimeServiceTest, RunsOnUntilThePauseIfTheDevicesClockIsSetBack) {
     Play(1);
     time.SetClock(-3600);
     EXPECT_EQ(SecondsAhead(clock), 3600);
@@ -75,7 +75,7 @@ TEST_F(UnbiasedTimeServiceTest, GoesOnWhenTheDeviceIsSetBackUntilTheGameIsLeft) 
     EXPECT_EQ(ahead, 0);
 }
 
-TEST_F(UnbiasedTimeServiceTest, NobodyTurnsItOnceTheServerHasToldTheTime) {
+TEST_F(UnbiasedTimeServiceTest, IgnoresTheDevicesClockOnceTheServersTimeIsKnown) {
     time.SetClock(-3600);
     Play(2);
     EXPECT_EQ(clock.TrySyncMidSession(time.UtcTicks() + Ticks(3590)), MidSessionSyncOutcome::Applied);

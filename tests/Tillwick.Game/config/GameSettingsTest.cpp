@@ -30,14 +30,14 @@ TEST(GameSettingsTest, OverridesSingleValues) {
     EXPECT_EQ(settings.GemSubscriptionDailyAmount, 150);
 }
 
-TEST(GameSettingsTest, EventsTakeWhatIsSetForAllOfThem) {
+TEST(GameSettingsTest, EventsInheritTheDefaultEventSettings) {
     const auto settings = Overridden(R"({"DefaultEventLocationSettings":{"WelcomeBackCooldown":60},)"
                                      R"("EventLocationSettings":{"one":{},"two":{"FastForwardIAP":"x"}}})");
     EXPECT_EQ(settings.MainLocationSettings.WelcomeBackCooldown, 600);
     EXPECT_EQ(settings.EventLocationSettings.Find("one")->WelcomeBackCooldown, 60);
     EXPECT_EQ(settings.EventLocationSettings.Find("two")->FastForwardIAP, "x");
 
-    // A name that stands there twice says nothing.
+    // If a name appears twice, the whole field is ignored.
     const auto next = Overridden(R"({"EventLocationSettings":{"one":{},"one":{}}})", settings);
     EXPECT_EQ(next.EventLocationSettings.Size(), 2U);
 }
@@ -57,7 +57,7 @@ TEST(GameSettingsTest, DamagedOverridesLeaveTheDefaults) {
     EXPECT_EQ(GameSettingsFactory(tables.settings, next).Create()->PlotAmount, 9);
 }
 
-TEST(GameSettingsTest, WhatTheBackendOverridesLiesOverWhatWasShipped) {
+TEST(GameSettingsTest, BackendOverridesReplaceShippedSettings) {
     const TestTables tables;
     const auto plots = [&] {
         StringCache cache(tables.settings);
@@ -77,7 +77,7 @@ TEST(GameSettingsTest, WhatTheBackendOverridesLiesOverWhatWasShipped) {
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "Tampered content for: Settings"));
 }
 
-TEST(GameSettingsTest, BidFloorsOfTheAdUnits) {
+TEST(GameSettingsTest, EachAdUnitHasItsBidFloor) {
     Kiln::Settings accounts;
     accounts.Set("MaxRewardedAdUnitId", "rewarded");
     accounts.Set("MaxRewardedHighFloorAdUnitId", "rewarded high");
@@ -88,7 +88,7 @@ TEST(GameSettingsTest, BidFloorsOfTheAdUnits) {
         {"rewarded high", 12}, {"rewarded", 0}, {"interstitial high", 7}, {"interstitial", 1}, {"", 0}};
     for (const auto& [id, floor] : floors)
         EXPECT_EQ(settings.GetBidFloorCpm(id), floor) << id;
-    EXPECT_EQ(GameSettings().GetBidFloorCpm(""), 0); // ids that are not set are no ad unit's
+    EXPECT_EQ(GameSettings().GetBidFloorCpm(""), 0); // an id that isn't set belongs to no ad unit
 }
 
 } // namespace Quorvel::Tillwick

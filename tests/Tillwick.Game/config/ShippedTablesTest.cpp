@@ -29,13 +29,13 @@
 
 namespace Quorvel::Tillwick {
 
-// What holds between the game's own tables. One row that forgets it can stop a player for good.
+// Checks the rules that connect the game's tables. One row that breaks them can stop a player for good.
 class ShippedTablesTest : public testing::Test {
 protected:
     ShippedTablesTest() { SetUpGame(_folder.Path()); }
     ~ShippedTablesTest() override { Kiln::ApplicationFacts::Current() = _before; }
 
-    // Without the header.
+    // Returns the rows without the header.
     static TSVTable Rows(const std::string& table) {
         auto rows = TSVParser::parser().parseResource(table);
         rows.erase(rows.begin());
@@ -53,7 +53,7 @@ protected:
             types.insert(event->Type);
         return types;
     }
-    // Events without one of their own share one.
+    // Events without a goal table of their own share one.
     static std::set<std::string> GoalTables() {
         std::set<std::string> tables;
         for (const auto& type : EventTypes()) {
@@ -68,11 +68,11 @@ private:
     const Kiln::TemporaryFolder _folder;
 };
 
-TEST_F(ShippedTablesTest, EveryTextThatTheyNameExists) {
+TEST_F(ShippedTablesTest, EveryReferencedTextExists) {
     struct Named {
         std::string table;
         std::size_t column;
-        std::string before, after; // around the cell
+        std::string before, after; // added around the cell
     };
     std::vector<Named> names = {
         {"crops", 0, "Plots.", ""},
@@ -120,7 +120,7 @@ TEST_F(ShippedTablesTest, EveryTextThatTheyNameExists) {
 }
 
 // Cells with rewards that can't be read pay nothing, and nobody would notice.
-TEST_F(ShippedTablesTest, AllRewardsCanBeReadAndWhatComesAgainNeverMultipliesForGood) {
+TEST_F(ShippedTablesTest, AllRewardsAreReadableAndRepeatedOnesNeverMultiplyForGood) {
     // A tenth more of everything each day would be seventeen times as much after a month.
     using enum RewardType;
     const std::set<RewardType> lasting = {
@@ -153,13 +153,13 @@ TEST_F(ShippedTablesTest, AllRewardsCanBeReadAndWhatComesAgainNeverMultipliesFor
         }
 }
 
-// The test store takes the cents, and the price stands beside them for people.
+// The test store charges the cents. The price beside them is for people.
 TEST_F(ShippedTablesTest, APriceAndItsCentsAgree) {
     for (const auto& row : Rows("iap"))
         EXPECT_EQ(std::lround(std::stod(row.at(11)) * 100), std::stol(row.at(12))) << row.at(0);
 }
 
-TEST_F(ShippedTablesTest, TheTutorialPaysForTheLevelsThatItWaitsFor) {
+TEST_F(ShippedTablesTest, TheTutorialGivesEnoughExperienceForItsLevels) {
     const auto levels = PlayerXpLevel::parseLevels();
     const auto steps = PlayerCareerConfigParser::ParseTutorialRewards("tutorial_goal_rewards");
     ASSERT_EQ(steps.size(), 13U);
@@ -170,7 +170,7 @@ TEST_F(ShippedTablesTest, TheTutorialPaysForTheLevelsThatItWaitsFor) {
             experience += paid.XP;
         EXPECT_GE(experience, levels.at(level - 1).level + 10) << "step " << step;
     }
-    EXPECT_EQ(steps[2].XP, 0) << "can be reached again and again";
+    EXPECT_EQ(steps[2].XP, 0) << "this step can be reached again and again";
 }
 
 TEST_F(ShippedTablesTest, TheCareerHasAllLevelsAndOpensAllFeatures) {
@@ -180,7 +180,7 @@ TEST_F(ShippedTablesTest, TheCareerHasAllLevelsAndOpensAllFeatures) {
     EXPECT_EQ(career.size(), levels.size());
     EXPECT_TRUE(std::ranges::is_sorted(levels, std::ranges::less_equal(), &PlayerXpLevel::level));
 
-    std::set<FeatureUnlock> opened = {FeatureUnlock::gifting}; // by nothing
+    std::set<FeatureUnlock> opened = {FeatureUnlock::gifting}; // no level opens this one
     for (const auto& row : career)
         for (const auto& reward : row.Rewards)
             if (reward.Type == RewardType::unlock) opened.insert(reward.FeatureUnlock());
@@ -194,7 +194,7 @@ TEST_F(ShippedTablesTest, EverySlotAlwaysHasAGoalToGive) {
             return row.second->Slot == slot && row.second->Goal->Type == type;
         });
     };
-    // What a player begins with.
+    // The first goals of a new player.
     EXPECT_TRUE(has(1, PlayerGoalType::prestige));
     EXPECT_TRUE(goals.Find("unlockSpecificPlotX1X7_slot2"));
     EXPECT_TRUE(has(2, PlayerGoalType::objectClick));
@@ -212,14 +212,14 @@ TEST_F(ShippedTablesTest, EverySlotAlwaysHasAGoalToGive) {
             ads += row->Goal->Type == PlayerGoalType::watchAd;
             if (row->IntroLevel > 0) introduced.insert(row->IntroLevel);
             const auto beds = {PlayerGoalType::unlockPlot, PlayerGoalType::unlockSpecificPlot,
-                               PlayerGoalType::chooseCrop}; // not with any number of beds
+                               PlayerGoalType::chooseCrop}; // these depend on the number of beds
             if (row->Weight > 0 && row->IntroLevel == 0 && !std::ranges::count(beds, row->Goal->Type))
                 always.insert(row->Goal->Type);
         }
-        // Two kinds are in the other slots, and one was there before.
+        // Goals like those in the other two slots don't come, nor does the previous one.
         EXPECT_GE(always.size(), 4U) << "slot " << slot;
         EXPECT_LE(ads, 1) << "slot " << slot;
-        for (int level : introduced) // where a goal is introduced, it is all but sure to come
+        for (int level : introduced) // a goal that is new at a level almost always comes there
             EXPECT_EQ(introduced.count(level), 1U) << "slot " << slot << ", level " << level;
     }
 }
@@ -241,11 +241,11 @@ TEST_F(ShippedTablesTest, OneEventFollowsAnotherWithinTheYear) {
     EXPECT_EQ(lastEnd->Year(), 2040);
 }
 
-// Event goals are made while the main farm is shown, and each harvest waits for a day.
+// Event goals are made while the main farm is shown, and the next harvest has to wait for a day.
 TEST_F(ShippedTablesTest, EventGoalsCanBeReachedAndPayInFull) {
     using enum PlayerGoalType;
     const std::set<PlayerGoalType> allowed = {unlockSpecificPlot, upgrade, prestige, currency};
-    const PlotDatas home("main"); // it has the cards
+    const PlotDatas home("main"); // has the cards of all crops
     for (const auto& type : EventTypes()) {
         EXPECT_NO_THROW(PlayerGoalParser::ExpectLocationGoals(type));
         const PlotDatas farm(type);
@@ -262,7 +262,7 @@ TEST_F(ShippedTablesTest, EventGoalsCanBeReachedAndPayInFull) {
             } else if (row->Type == LocationGoalType::MAIN) {
                 ++mains;
                 EXPECT_EQ(row->Goal->Type, completeAllEventGoals) << row->id;
-                // Of a crop that the farm unlocks, only half of the pieces are paid.
+                // For a crop that the event unlocks, only half of the pieces are paid.
                 EXPECT_FALSE(std::ranges::count(farm.UnlockedInLocation, row->Reward.PlotName)) << row->id;
             } else {
                 EXPECT_TRUE(allowed.contains(row->Goal->Type)) << row->id;
@@ -288,7 +288,7 @@ TEST_F(ShippedTablesTest, EveryFarmHasItsNineFirstCropsAtRisingPrices) {
             price = next;
         }
         for (const auto& [name, crop] : farm.NameToData) {
-            EXPECT_EQ(name.find('X'), std::string::npos) << name << " can't stand in a goal or a reward";
+            EXPECT_EQ(name.find('X'), std::string::npos) << name << " can't be named in a goal or a reward";
             EXPECT_TRUE(main.NameToData.Find(name)) << name << " has no card";
         }
         for (const auto& name : farm.UnlockedInLocation)
@@ -296,7 +296,7 @@ TEST_F(ShippedTablesTest, EveryFarmHasItsNineFirstCropsAtRisingPrices) {
     }
 }
 
-// The tutorial's finger points at the shop's first offer, and tops the coins up to 200.
+// The tutorial points at the shop's first offer, and tops the coins up to 200.
 TEST_F(ShippedTablesTest, TheFirstOfferOfTheShopIsTheFarmerOfTheCarrots) {
     auto offers = UpgradeTables::ReadPlots(PlotDatas("main"), "upgrades", UpgradeTables::Required::Price,
                                            BoosterCurrency::currencyCash);
@@ -309,8 +309,8 @@ TEST_F(ShippedTablesTest, TheFirstOfferOfTheShopIsTheFarmerOfTheCarrots) {
     EXPECT_LE(first->price, 200);
 }
 
-// Anywhere else it does nothing, or has no text.
-TEST_F(ShippedTablesTest, EveryBoosterStandsWhereItWorks) {
+// Elsewhere, a booster does nothing, or has no text.
+TEST_F(ShippedTablesTest, EveryBoosterWorksWhereItIsListed) {
     using enum BoosterType;
     const std::set<BoosterType> forPlot = {profit, addToStack, cutPrice, unlockFarmer};
     const std::set<BoosterType> forCoins = {profit, cutTime, seedBoost};
@@ -340,7 +340,7 @@ TEST_F(ShippedTablesTest, TheBirdPaysForEachLevelAndAtTheLastLetsThePlayerChoose
     EXPECT_EQ(Reward::parseReward(rewards.back()).Type, RewardType::selectionGachabox);
 }
 
-// It would pass by the player's level, which the silo asks for, and by the silo's own rising price.
+// In the gem shop, a level of the silo would bypass the required player level and the silo's rising price.
 TEST_F(ShippedTablesTest, TheGemShopSellsNoLevelOfTheSilo) {
     EXPECT_FALSE(std::ranges::count(Column("gems", 5), "upgradeSiloOneLevel"));
 }
@@ -380,7 +380,7 @@ TEST_F(ShippedTablesTest, ResearchCanBeReachedAndNeverMakesThingsFree) {
     for (const auto& [type, sum] : sums)
         EXPECT_GT(sum, -1) << Kiln::EnumText(type);
 
-    // A node opens when one beside it is complete.
+    // A node opens when a connected one is complete.
     std::set<std::string> open;
     for (std::size_t before = 1; before != open.size();) {
         before = open.size();

@@ -18,7 +18,7 @@ protected:
     StringCache cache{tables.settings};
 };
 
-TEST_F(StringCacheTest, GivesOnlySignedTexts) {
+TEST_F(StringCacheTest, ReturnsOnlySignedTexts) {
     tables.Ship("crops", "Corn\r\n");
     tables.ShipUnsigned("prices", "Corn\t0\n");
     EXPECT_EQ(cache.Get("Config/crops"), "Corn\r\n");
@@ -28,7 +28,7 @@ TEST_F(StringCacheTest, GivesOnlySignedTexts) {
     EXPECT_THROW(cache.Get("Config/none"), Kiln::KeyError);
 }
 
-TEST_F(StringCacheTest, StoredTextsComeFirstAndAreNotReadable) {
+TEST_F(StringCacheTest, StoredTextsComeFirstAndAreEncrypted) {
     tables.Ship("crops", "shipped");
     cache.Cache("Config/crops", "arrived later");
     EXPECT_EQ(Kiln::ReadFile(Folder() + "/Config_crops").find("arrived"), std::string::npos);

@@ -27,7 +27,7 @@ TEST(TSVParserTest, SplitsRowsAndCells) {
         EXPECT_EQ(TSVParser::parse(text), rows) << text;
 }
 
-TEST(TSVParserTest, CellsThatDoNotFitGiveTheDefaultWithTheReason) {
+TEST(TSVParserTest, InvalidCellsGiveTheDefaultAndAReason) {
     const TSVRow row = {"1,000.5", " TRUE ", "1e3", "99999999999"};
     const auto fail = TSVExtracting::toError<int>();
     EXPECT_EQ(TSVExtracting::asFloat(row, 0, TSVExtracting::toError<float>()), 1000.5F);
@@ -83,7 +83,7 @@ TEST(TSVParserTest, OneBadCellFailsTheTable) {
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Information, "Exception while parsing input: levels"));
 }
 
-TEST(TSVParserTest, AStoredTableThatCannotBeUsedGivesWayToTheShippedOne) {
+TEST(TSVParserTest, AnInvalidStoredTableIsReplacedByTheShippedOne) {
     const TestTables tables;
     const Kiln::LogSink log;
     tables.Ship("levels", "1");

@@ -12,7 +12,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Tables and a save folder of a test's own, gone with this object:
+// Gives a test its own tables and save folder, as long as this object exists:
 //
 //     TestTables tables;
 //     tables.Ship("crops", "Name\tEconomy\nCorn\t1\n");
@@ -30,7 +30,7 @@ public:
     TestTables(const TestTables&) = delete;
     TestTables& operator=(const TestTables&) = delete;
 
-    // Puts a signed table where the game looks for it. What was read before is forgotten.
+    // Puts a signed table where the game looks for it. Discards all tables read before.
     void Ship(const std::string& name, std::string_view text) const {
         ShipUnsigned(name, MessageSigner(settings.Text("SigningKey")).Sign(text));
     }

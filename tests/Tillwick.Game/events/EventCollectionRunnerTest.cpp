@@ -16,7 +16,7 @@ static void StoreTable(const std::string& name, const std::string& text) {
     StringCache(settings).Cache("Config/" + name, text);
 }
 
-// Only the second of these events has tables of its own.
+// Stores a calendar of two events. Only the second has tables of its own.
 static void AddMoon() {
     StoreTable("events/available", "Type\tLocation\tStart\tHours\tTeasing\tHarvests\n"
                                    "Moon\tTropicalIsland\t28.2.2030\t144\t24\t4\n"
@@ -26,7 +26,7 @@ static void AddMoon() {
 TEST(EventCollectionRunnerTest, AnEventWithoutGoalsIsLeftOut) {
     const Kiln::LogSink log;
     const RunningGame game(AddMoon);
-    if (StringCache::HasDefault("Config/goals")) GTEST_SKIP() << "All events have the shared ones.";
+    if (StringCache::HasDefault("Config/goals")) GTEST_SKIP() << "All events have the shared goals.";
     const auto& events = game.Get<EventCollectionRunner>().EventRunners;
     ASSERT_EQ(events.size(), 1U);
     EXPECT_EQ(events.front()->Config->Type, "SunnyIsland");
@@ -45,9 +45,9 @@ TEST(EventCollectionRunnerTest, AnEventWithoutGoalsOfItsOwnHasTheSharedOnes) {
     EXPECT_EQ(goals.front()->id, "prestigeX1addToGemsX5");
 }
 
-// Neither when its rewards are paid already, nor when it has left the calendar, nor when it ends while the
-// farm at home is shown, is what was bought there forgotten with it.
-TEST(EventCollectionRunnerTest, HoursThatStillWaitAtAnEventThatIsOverBelongToTheFarmAtHome) {
+// Growing time that was bought on an event's farm isn't lost if the rewards are paid already, if the event
+// has left the calendar, or if it ends while the main farm is shown.
+TEST(EventCollectionRunnerTest, WaitingHoursOfAnEndedEventMoveToTheMainFarm) {
     RunningGame game([] {
         PlaceSave(R"({"PlayerId": "hours", "SaveFileVersion": 46, "DataVersion": 3, "InUtcTime": true,
             "PlayerGoalStep": "13", "WaitingHours": 1, "EventStates": {
@@ -55,17 +55,17 @@ TEST(EventCollectionRunnerTest, HoursThatStillWaitAtAnEventThatIsOverBelongToThe
             "2030-02-20|GoldenAutumn": {"HasParticipated": true, "LastSaved": 2, "RewardsClaimed": true, "WaitingHours": 4},
             "2030-02-27|SunnyIsland": {"HasParticipated": true, "LastSaved": 3, "WaitingHours": 24}}})");
     });
-    const auto& hours = game.Get<PlayerData>().MainFarm->WaitingHours; // there is no farmer yet
+    const auto& hours = game.Get<PlayerData>().MainFarm->WaitingHours; // still waiting for a farmer
     EXPECT_EQ(hours.Value(), 1 + 2 + 4);
     game.time.Advance(5 * 86400.0);
     game.Wait(2);
     EXPECT_EQ(hours.Value(), 1 + 2 + 4 + 24);
 }
 
-// Another farm has taken the place of the one that had them. It has never had the event, has only seen it, or
-// has reached its goals and got the rewards.
-TEST(EventCollectionRunnerTest, GoalsThatWereBoughtArriveOnAFarmWithoutThem) {
-    const std::string event = "2030-02-20|GoldenAutumn"; // it is over
+// The farm for which the goals were bought was replaced by another one. That has never had the event, has
+// only seen it, or has already claimed its rewards.
+TEST(EventCollectionRunnerTest, BoughtGoalsArePaidOnAFarmThatLacksThem) {
+    const std::string event = "2030-02-20|GoldenAutumn"; // an event that is over
     for (const std::string farm :
          {R"("2030-02-13|SunnyIsland": {"HasSeen": true})", R"("2030-02-20|GoldenAutumn": {"HasSeen": true})",
           R"("2030-02-20|GoldenAutumn": {"HasParticipated": true, "LastSaved": 1, "RewardsClaimed": true,

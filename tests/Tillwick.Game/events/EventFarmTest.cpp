@@ -66,7 +66,7 @@ protected:
     RunningGame game;
 };
 
-TEST_F(EventFarmTest, AnEventIsAnnouncedOpensAndIsOver) {
+TEST_F(EventFarmTest, AnEventIsAnnouncedOpensAndEnds) {
     struct Phase {
         double hoursLater;
         bool isTeased, isOpen;
@@ -94,7 +94,7 @@ TEST_F(EventFarmTest, AnEventIsAnnouncedOpensAndIsOver) {
     }
 }
 
-TEST_F(EventFarmTest, WhatIsDoneThereCountsAndIsPaidAtHomeOnce) {
+TEST_F(EventFarmTest, EventGoalsArePaidOnceOnTheMainFarm) {
     Visit(island);
     EXPECT_EQ(Farm().CurrentLocation.EventEndTime.Value(), Kiln::DateTime(2030, 3, 5).Ticks());
     EXPECT_EQ(Farm().CurrentLocation.GoalStates.size(), 9U);
@@ -115,17 +115,17 @@ TEST_F(EventFarmTest, WhatIsDoneThereCountsAndIsPaidAtHomeOnce) {
     Kill();
     EXPECT_EQ(Gems(), 5);
     EXPECT_EQ(Boxes(), 6);
-    EXPECT_FALSE(Farm().Player.EventStates.Find(island)) << "it is over and paid";
+    EXPECT_FALSE(Farm().Player.EventStates.Find(island)) << "the event is over and paid";
 }
 
-TEST_F(EventFarmTest, ADateThatIsWrongForAMomentEndsNoVisit) {
+TEST_F(EventFarmTest, ATemporarilyWrongDateLosesNoEventFarm) {
     Visit(island);
     RunnerOf(island)->MarkEventParticipated();
     StateOf(island).Money.Set(777);
     for (const double days : {-10, 365}) {
         Leave(days * 24);
         if (days > 0) game.Wait(5);
-        EXPECT_EQ(Farm().IsMainLocation(), days > 0) << "it had begun, but may be over";
+        EXPECT_EQ(Farm().IsMainLocation(), days > 0) << "only a later date can end the event";
         Kill();
         Leave(-days * 24);
         Visit(island);
@@ -134,7 +134,7 @@ TEST_F(EventFarmTest, ADateThatIsWrongForAMomentEndsNoVisit) {
     }
 }
 
-TEST_F(EventFarmTest, WhoBuysAllGoalsGetsWhatIsNotPaidYet) {
+TEST_F(EventFarmTest, BuyingAllGoalsPaysOnlyUnpaidRewards) {
     Reach(island, 3);
     auto& claims = game.Get<EventRewardClaimService>();
     claims.ClaimRewards(StateOf(island));
@@ -153,10 +153,10 @@ TEST_F(EventFarmTest, WhoBuysAllGoalsGetsWhatIsNotPaidYet) {
     EXPECT_EQ(Gems(), 80);
 
     Kill();
-    EXPECT_TRUE(RunnerOf(island)->RewardsClaimed.Value()) << "though nobody has been there";
+    EXPECT_TRUE(RunnerOf(island)->RewardsClaimed.Value()) << "though the player has never been there";
 }
 
-TEST_F(EventFarmTest, ItsLandFillsTheWindowAndRestsBehindMenus) {
+TEST_F(EventFarmTest, TheLandFillsTheWindowAndIsNotRedrawnBehindMenus) {
     for (const auto* event : {island, valley}) {
         Visit(event);
         EXPECT_EQ(Farm().CurrentLocation.ID(), event);
@@ -210,7 +210,7 @@ TEST_F(EventFarmTest, AMainPrizeMayHaveALookOfItsOwn) {
     }
 }
 
-TEST_F(EventFarmTest, AFarmThatIsLeftOpenOverNewYearIsPaid) {
+TEST_F(EventFarmTest, AnEventFarmLeftOpenOverNewYearIsPaid) {
     const auto* last = "2030-12-25|GoldenAutumn"; // until 31 December
     Leave(304 * 24);
     Visit(last);
@@ -224,7 +224,7 @@ TEST_F(EventFarmTest, AFarmThatIsLeftOpenOverNewYearIsPaid) {
     EXPECT_EQ(Boxes(), 6);
 }
 
-TEST_F(EventFarmTest, WithTheLastGoalThePlayerGoesHome) {
+TEST_F(EventFarmTest, TheLastGoalBringsThePlayerHome) {
     Visit(island);
     Reach(island, 8);
     game.Wait(0.05);
@@ -237,7 +237,7 @@ TEST_F(EventFarmTest, WithTheLastGoalThePlayerGoesHome) {
 TEST_F(EventFarmTest, AHarvestThatReachesTheLastGoalLeadsStraightHome) {
     Visit(island);
     Reach(island, 7);
-    StateOf(island).GoalStates.at(7)->CurrentAmount.Set(1); // of two harvests
+    StateOf(island).GoalStates.at(7)->CurrentAmount.Set(1); // one of two harvests
     Farm().CurrentLocation.GenerationLifeTimeEarnings.Set(1e15);
     const auto seeds = game.Get<Prestige>().SeedsAvailable.Value();
     game.Get<Prestige>().DoPrestige();
@@ -246,13 +246,13 @@ TEST_F(EventFarmTest, AHarvestThatReachesTheLastGoalLeadsStraightHome) {
     EXPECT_TRUE(Farm().IsMainLocation());
     EXPECT_EQ(Farm().arguments.ClaimEventRewards, island);
     game.Wait(0.1);
-    EXPECT_TRUE(Farm().UI->FirstLevelButtonsVisible.Value()) << "no seeds come here";
+    EXPECT_TRUE(Farm().UI->FirstLevelButtonsVisible.Value()) << "no cart brings seeds here";
     Kill();
     EXPECT_FLOAT_EQ(StateOf(island).PrestigePoints.Value().ToFloat(), seeds.ToFloat());
     EXPECT_TRUE(RunnerOf(island)->CanCollectAllRewards.Value());
 }
 
-TEST_F(EventFarmTest, WhoLeavesAsSoonAsHeArrivesLeavesNoCloudsBehind) {
+TEST_F(EventFarmTest, LeavingRightAfterArrivalLeavesNoCloudsOnScreen) {
     Farm().ChangeLocation(island);
     while (Farm().IsMainLocation())
         game.Wait(0.05);
@@ -261,7 +261,7 @@ TEST_F(EventFarmTest, WhoLeavesAsSoonAsHeArrivesLeavesNoCloudsBehind) {
     EXPECT_FALSE(game.phone.engine.world.Find("loadingScreenCanvas(Clone)"));
 }
 
-TEST_F(EventFarmTest, AHarvestIsBroughtInThoughTheEventEndsMeanwhile) {
+TEST_F(EventFarmTest, AHarvestIsFinishedThoughTheEventEndsMeanwhile) {
     Visit(island);
     const auto& plots = Farm().Plots;
     for (int position = 1; position <= 4; ++position) {
@@ -310,10 +310,10 @@ TEST_F(EventFarmTest, WithoutGemsThePlayerIsOfferedSomeAndComesBackToTheShop) {
     Farm().Player.CloudSyncConflict.Set(true);
     popup.Close("FarmChoice");
     game.Wait(0.5);
-    EXPECT_EQ(open.Value(), Menu::SyncPopup) << "which farm goes on is asked first";
+    EXPECT_EQ(open.Value(), Menu::SyncPopup) << "the choice of the farm comes first";
 }
 
-TEST_F(EventFarmTest, NothingComesUpWhereAPackWasSoldOut) {
+TEST_F(EventFarmTest, ASoldOutPackKeepsItsPlaceWhileTheShopIsOpen) {
     Farm().Player.Gems.Set(800);
     Visit(island);
     const auto& open = game.Get<UIState>().MenuOpen;
@@ -336,7 +336,7 @@ TEST_F(EventFarmTest, NothingComesUpWhereAPackWasSoldOut) {
     EXPECT_EQ(sold.FindChild("card")->Get<Kiln::CanvasGroup>()->GetOpacity(), 0.5F);
     EXPECT_TRUE(sold.FindChild("check")->IsActive());
 
-    // Nobody needs more beds now, but the shop has not run out of them.
+    // With all beds open, none is for sale, but they don't count as sold out.
     for (const auto& plot : Farm().Plots)
         game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(*plot, plot->Data->Name);
     game.Wait(0.1);
@@ -352,7 +352,7 @@ TEST_F(EventFarmTest, NothingComesUpWhereAPackWasSoldOut) {
     open.Set(Menu::EventShopMenu);
     game.Wait(0.5);
     EXPECT_FALSE(sold.IsActive());
-    EXPECT_LT(list.Position().y, 1) << "where the player left it";
+    EXPECT_LT(list.Position().y, 1) << "the list stays where the player left it";
     list.SetPosition({0, 1});
     EXPECT_EQ(priceOf(1), first);
 }

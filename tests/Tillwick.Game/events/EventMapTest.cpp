@@ -17,14 +17,14 @@ namespace Quorvel::Tillwick {
 
 class EventMapTest : public testing::Test {
 protected:
-    // The buttons on the HUD that open the map.
+    // Returns the buttons on the HUD that open the map.
     std::string Buttons() const {
         std::string names;
         for (const auto& button : game.phone.engine.world.Find("buttons/thumb/map")->Children())
             if (button->IsSetActive()) names += button->Name() + " ";
         return names;
     }
-    // The islands that have a pin, each with the day on which its event began.
+    // Returns the ids of the events that have a pin on the map.
     std::string Pins() const {
         std::string days;
         for (const auto* pin :
@@ -49,7 +49,7 @@ TEST_F(EventMapTest, TheMapOpensWithTheFirstHarvestAndThenWithEvents) {
     EXPECT_EQ(Shown(), MenuId::EventFarmUnlockedPopup);
 }
 
-TEST_F(EventMapTest, ASettingOpensItWithTheThirdBed) {
+TEST_F(EventMapTest, ASettingOpensTheMapWithTheThirdBed) {
     game.Get<StringCache>().Cache("Settings", R"({"UnlockEventMapButtonInTutorial":true})");
     game.phone.engine.scenes.Load("Main");
     game.Wait(6);
@@ -65,12 +65,12 @@ TEST_F(EventMapTest, ASettingOpensItWithTheThirdBed) {
     EXPECT_EQ(game.Get<PlayerData>().ResearchTokens.Value(), 10);
 }
 
-TEST_F(EventMapTest, AnEventThatStillHasToPayIsShownFirst) {
+TEST_F(EventMapTest, AnEventWithUnclaimedRewardsIsShownFirst) {
     auto& island = *game.Get<EventCollectionRunner>().GetEventRunnerWithID("2030-02-27|SunnyIsland");
     island.MarkEventParticipated();
     island.GetEventStateForEventRunner()->GoalStates.front()->CurrentAmount.Set(1);
     game.Get<PlayerData>().Features->EventFarms.Set(true);
-    game.phone.engine.SetPaused(true); // which saves
+    game.phone.engine.SetPaused(true); // saves the game
     game.time.Advance(14 * 86400.0);   // the island is open again
     game.phone.engine.SetPaused(false);
     game.phone.engine.scenes.Load("Main");
@@ -83,7 +83,7 @@ TEST_F(EventMapTest, AnEventThatStillHasToPayIsShownFirst) {
     EXPECT_EQ(Pins(), "2030-03-13|SunnyIsland ");
 }
 
-TEST_F(EventMapTest, WhoHasReachedAllGoalsIsNotSentThereAgain) {
+TEST_F(EventMapTest, AnEventWithAllGoalsReachedIsShownAsClosed) {
     game.Get<PlayerData>().Features->EventFarms.Set(true);
     game.Get<UIState>().MenuOpen.Set(Menu::MapFullScreen);
     game.Wait(0.1);

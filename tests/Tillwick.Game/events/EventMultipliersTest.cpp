@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 
 using EventMultipliersTest = Kiln::EngineTest;
 
-TEST_F(EventMultipliersTest, WhatWasBoughtAddsUp) {
+TEST_F(EventMultipliersTest, PurchasesAddUp) {
     EventState farm(EventConfig::MAIN_CONFIG());
     const EventMultipliers nothing(farm);
     EXPECT_EQ(nothing.EventProfitMultiplier.Value(), 1);

@@ -5,7 +5,7 @@ namespace Quorvel::Tillwick {
 
 class BadListenerTest : public FarmTest {
 protected:
-    // Two hours after each other the player comes for some minutes, collects, and buys stacks.
+    // Plays for two minutes every two hours, collecting crop and buying stacks. Returns the coins.
     double CoinsOfADay(bool isSpoiled) {
         auto& carrots = farm.Open(1);
         auto& cows = farm.Open(2);
@@ -42,7 +42,7 @@ protected:
     Kiln::Subscriptions listeners;
 };
 
-TEST_F(BadListenerTest, OneThatFailsAtEveryNoticeCostsNoCoin) {
+TEST_F(BadListenerTest, AFailingSubscriberCostsNoCoins) {
     const std::string file = SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE;
     const std::string newPlayer = Kiln::ReadFile(file);
     const double coins = CoinsOfADay(false);

@@ -67,7 +67,7 @@ name: loadingScreenCanvas
 children: [{name: cloudParent, TransitionAnimator: {Container: /}}]
 )yaml";
 
-// A harvest that goes on as long as the test wants.
+// A harvest that lasts as long as the test wants.
 class TestHarvest : public Kiln::Component, public IHarvestManager {
 public:
     Kiln::ReadOnlyProperty<bool> HarvestEventOnGoing() const override { return current->harvestGoesOn; }
@@ -158,7 +158,7 @@ FarmScene::FarmScene(Kiln::Settings keys, GameSettings settings, Bindings otherP
 }
 
 FarmScene::~FarmScene() {
-    engine.scenes.Close(); // while the services are there
+    engine.scenes.Close(); // while the services still exist
     current = nullptr;
 }
 

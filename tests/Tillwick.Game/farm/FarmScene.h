@@ -19,7 +19,7 @@ namespace Quorvel::Tillwick {
 
 class PlotManager;
 
-// Ads that are watched to the end whenever a test says so.
+// Fake ads: a test says when one has been watched to the end.
 struct TestAds : IRewardedAdLauncher, ISunAdCooldown, IWelcomeAdCooldown {
     void RequestReward(AdPlacement placement) override { requested.push_back(placement); }
     Kiln::Stream<AdPlacement> RewardEarned() const override { return earned; }
@@ -32,10 +32,10 @@ struct TestAds : IRewardedAdLauncher, ISunAdCooldown, IWelcomeAdCooldown {
     int sunAdsWatched = 0;
 };
 
-// The farm with its real services and saves, on a scene that has nothing to see. The tables must be there.
-// Other parts of the game come in by their installers.
+// The farm with its real services and saves, in a scene without pictures. The tables must exist first.
+// Installers can add other parts of the game.
 class FarmScene {
-    Kiln::TemporaryFolder _folder; // of the scene and its templates
+    Kiln::TemporaryFolder _folder; // has the scene and its templates
     Kiln::Settings _keys;
 
 public:
@@ -45,20 +45,20 @@ public:
 
     void Frame(int count = 1) { Play(count / 60.0); }
     void Play(double seconds, double frameSeconds = 1.0 / 60) { time.Play(engine, seconds, frameSeconds); }
-    // The game is in the background for that long.
+    // Puts the game into the background for this long.
     void Leave(double seconds);
-    // Starts the game again from its last save, as after it was killed.
+    // Starts the game again from its last save, as if it had been killed.
     void Restart(const std::string& location = MainArguments::DEFAULT_ID) {
         Start(location);
         Frame(4); // until the time away is counted
     }
-    // The first frame follows.
+    // Like Restart, but runs no frame.
     void Start(const std::string& location = MainArguments::DEFAULT_ID);
 
     template <class T> T& Get() const { return engine.scenes.SceneContainer()->Get<T>(); }
     GameService& Game() const { return Get<GameService>(); }
     PlotManager& Plot(int position) const;
-    // Buys a locked plot with the crop that stands on it, whatever it costs.
+    // Unlocks a plot for free, with the crop that it already has.
     PlotManager& Open(int position) const;
 
     Kiln::ManualTime time;

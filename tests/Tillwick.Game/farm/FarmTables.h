@@ -4,8 +4,8 @@
 
 namespace Quorvel::Tillwick {
 
-// A small farm in place of the shipped tables, for one test. The event farm "Island" has prices and unlocked
-// crops of its own.
+// Tables of a small farm, in place of the shipped ones. The event farm "Island" has its own prices and
+// unlocked crops.
 class FarmTables : public TestTables {
 public:
     FarmTables() {

@@ -39,7 +39,7 @@ protected:
     double Coins() const { return Game().CurrentLocation.Money.Value().ToDouble(); }
     void SetCoins(BigDouble coins) const { Game().CurrentLocation.Money.Set(coins); }
     void Save() { farm.saves->saveLoad.Save(Player(), "test"); }
-    std::string Island() const { return farm.saves->events->front()->ID; } // where an event takes place
+    std::string Island() const { return farm.saves->events->front()->ID; } // id of an event's farm
     Purchases& Shop() const { return farm.Get<Purchases>(); }
     RewardGiven Give(const Reward& reward, IncomeType from = IncomeType::Gift) const {
         return farm.Get<RewardService>().GiveReward(reward, from);

@@ -23,7 +23,7 @@ TEST_F(FarmTimersTest, AdsStartTheWeather) {
     EXPECT_EQ(rain.Value(), 115180);
 }
 
-TEST_F(FarmTimersTest, EachAdForTheBirdComesOnTop) {
+TEST_F(FarmTimersTest, AdsForTheBirdAddUp) {
     const auto start = farm.saves->timeService.NowTicks();
     for (int i = 0; i < 8; ++i)
         farm.ads.earned.Publish(AdPlacement::bird);
@@ -35,14 +35,14 @@ TEST_F(FarmTimersTest, EachAdForTheBirdComesOnTop) {
     EXPECT_TRUE(farm.Get<Bird>().BirdCollectable.Value());
 }
 
-TEST_F(FarmTimersTest, OnlyTapsAreCounted) {
+TEST_F(FarmTimersTest, CollectingCropCountsAsTaps) {
     EXPECT_EQ(Player().TapsInLifetime.Value(), 0);
     for (int i = 0; i < 2; ++i)
         Game().Plots.CollectSwipes.Publish("Carrots");
     EXPECT_EQ(Player().TapsInLifetime.Value(), 2);
 }
 
-TEST_F(FarmTimersTest, OffersWaitWhileAnEventIsPlayed) {
+TEST_F(FarmTimersTest, OfferTimersStopOnEventFarms) {
     Player().OfferTimer.Set(100);
     Player().PayDayTimer.Set(0.4F);
     farm.Play(2.1);

@@ -12,7 +12,7 @@ TEST_F(GameManagerTest, CoinsOfTheSunArePaidHoweverTheGameIsLeft) {
     farm.Leave(5);
     EXPECT_EQ(Coins(), 500);
     Game().Funds.GainSunFunds(20);
-    farm.saves->saveLoad.Save(Player(), "auto"); // and then the phone ends it
+    farm.saves->saveLoad.Save(Player(), "auto"); // before the phone kills the game
     for (int start = 0; start < 2; ++start) {
         farm.Restart();
         EXPECT_EQ(Coins(), 520);
@@ -20,7 +20,7 @@ TEST_F(GameManagerTest, CoinsOfTheSunArePaidHoweverTheGameIsLeft) {
     }
 }
 
-TEST_F(GameManagerTest, ABirdThatHasEverythingWantsNoAds) {
+TEST_F(GameManagerTest, TheBirdNeedsNoAdsAtItsHighestLevel) {
     auto& buttons = *farm.engine.world.Find("Game")->Get<GameManager>();
     buttons.ShowBirdAd();
     Player().BirdLevel.Set(6);

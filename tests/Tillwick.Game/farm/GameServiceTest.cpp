@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 
 using GameServiceTest = FarmTest;
 
-TEST_F(GameServiceTest, TheFirstOfTwoJourneysCountsAndTakesEverythingAlong) {
+TEST_F(GameServiceTest, TheFirstOfTwoFarmChangesWinsAndLosesNoCoins) {
     SetCoins(100);
     Game().Funds.GainSunFunds(50);
     Game().ChangeLocation(Island());
@@ -18,7 +18,7 @@ TEST_F(GameServiceTest, TheFirstOfTwoJourneysCountsAndTakesEverythingAlong) {
     EXPECT_EQ(Player().Money.Value(), 150);
 }
 
-TEST_F(GameServiceTest, WhatArrivesWhileTheCloudsCloseIsKept) {
+TEST_F(GameServiceTest, CoinsGainedWhileTheCloudsCloseAreKept) {
     Game().ReloadMain();
     farm.Frame(2);
     SetCoins(70);
@@ -27,7 +27,7 @@ TEST_F(GameServiceTest, WhatArrivesWhileTheCloudsCloseIsKept) {
     EXPECT_EQ(Coins(), 70);
 }
 
-TEST_F(GameServiceTest, WhatThePlayerOwnsDoesNotCountOnEventFarms) {
+TEST_F(GameServiceTest, BonusesOfTheMainFarmDoNotCountOnEventFarms) {
     Player().DurableProfitPerSeedMultiplier.Set(3);
     Player().gemBonusMultiplier.Set(5);
     Player().OfferTimer.Set(50);
@@ -37,7 +37,7 @@ TEST_F(GameServiceTest, WhatThePlayerOwnsDoesNotCountOnEventFarms) {
     EXPECT_EQ(farm.Get<DurableMultipliers>().CurrentDurableProfitPerSeedMultiplier.Value(), 1);
     EXPECT_EQ(farm.Get<DurableMultipliers>().CurrentGemBonusMultiplier.Value(), 1);
     EXPECT_FALSE(farm.Get<FarmTimers>().OfferOn.Value());
-    EXPECT_EQ(Player().CardDatas[2]->CurrentCardLevel.Value(), CardLevel::Bronze); // goats are known there
+    EXPECT_EQ(Player().CardDatas[2]->CurrentCardLevel.Value(), CardLevel::Bronze); // goats are unlocked there
     EXPECT_GT(Game().CurrentLocation.EventEndTime.Value(), 0);
     Game().Funds.GainFunds(7, CurrencyType::Coin, "Plot", "");
     EXPECT_EQ(Player().LifetimeEarnings.Value(), BigDouble::ZERO);

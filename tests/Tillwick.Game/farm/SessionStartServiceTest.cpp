@@ -11,7 +11,8 @@ protected:
         Save();
     }
 
-    // What greets a player who was away for that long; sessions are counted elsewhere.
+    // Returns what greets the player after this time away. Counts the session, as no SessionService runs
+    // here.
     std::string GreetedAfter(double seconds) {
         Save();
         farm.engine.SetPaused(true);
@@ -29,11 +30,11 @@ protected:
     }
 };
 
-TEST_F(SessionStartServiceTest, GreetsForWhatHasGrownMeanwhile) {
+TEST_F(SessionStartServiceTest, GreetsIfCropOrAPaydayWaits) {
     EXPECT_EQ(GreetedAfter(601), "welcome gift");
     Player().PayDayTimer.Set(900);
     EXPECT_EQ(GreetedAfter(800), "welcome gift");
-    EXPECT_EQ(GreetedAfter(800), "payday gift"); // it has become due
+    EXPECT_EQ(GreetedAfter(800), "payday gift"); // payday has come
     Player().PayDayTimer.Set(-1);
     farm.harvestGoesOn.Set(true);
     EXPECT_EQ(GreetedAfter(5000), "");
@@ -42,19 +43,19 @@ TEST_F(SessionStartServiceTest, GreetsForWhatHasGrownMeanwhile) {
     EXPECT_EQ(GreetedAfter(5000), "");
 }
 
-TEST_F(SessionStartServiceTest, WhoMustFirstChooseBetweenTwoFarmsIsGreetedAfterwards) {
+TEST_F(SessionStartServiceTest, GreetsAfterTheChoiceBetweenTwoFarms) {
     Player().CloudSyncConflict.Set(true);
     EXPECT_EQ(GreetedAfter(601), "");
     Player().CloudSyncConflict.Set(false);
     EXPECT_EQ(Greeted(), "welcome gift");
 }
 
-TEST_F(SessionStartServiceTest, GreetsNobodyForWhomNothingWaits) {
+TEST_F(SessionStartServiceTest, DoesNotGreetWhenNothingWaits) {
     farm.Restart(Island());
     EXPECT_EQ(GreetedAfter(5000), "");
 }
 
-TEST_F(SessionStartServiceTest, CountsTheMinutesSinceTheHarvestAndTheTapsAnew) {
+TEST_F(SessionStartServiceTest, ANewSessionAddsMinutesSinceTheHarvestAndResetsTaps) {
     const auto minute = 60 * Kiln::ticksPerSecond;
     const auto saved = Player().LeftAt = Player().LastSaved.Value();
     Player().LastSessionStart.Set(saved - 30 * minute);

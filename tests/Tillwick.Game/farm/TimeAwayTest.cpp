@@ -10,7 +10,7 @@ protected:
 };
 
 TEST_F(TimeAwayTest, NoRoundIsLostOrCountedTwice) {
-    farm.Open(1).AddFarmer(); // 3 seconds
+    farm.Open(1).AddFarmer(); // rounds of 3 seconds
     farm.Open(2);
     farm.Play(1);
     farm.Leave(7.5);
@@ -20,15 +20,15 @@ TEST_F(TimeAwayTest, NoRoundIsLostOrCountedTwice) {
     for (int i = 0; i < 6; ++i)
         farm.Leave(1);
     EXPECT_EQ(Crop(1), 5);
-    EXPECT_EQ(Crop(2), 1); // waits to be collected
+    EXPECT_EQ(Crop(2), 1); // the crop waits to be collected
     farm.Leave(28800);
     EXPECT_EQ(Crop(1), 9605);
     EXPECT_EQ(Crop(2), 1);
 }
 
-TEST_F(TimeAwayTest, ARoundThatWasOverBringsNoRain) {
+TEST_F(TimeAwayTest, AFinishedRoundDoesNotCountAsRainy) {
     farm.Open(1).AddFarmer();
-    farm.harvestGoesOn.Set(true); // so that nobody takes its crop in
+    farm.harvestGoesOn.Set(true); // a harvest delays the crop of the finished round
     farm.Play(10);
     farm.harvestGoesOn.Set(false);
     farm.Leave(3);
@@ -131,19 +131,19 @@ TEST_F(TimeAwayTest, TheSiloFillsAfterAnIslandWasVisitedUnderAWrongDate) {
     EXPECT_NEAR(Player().AccumulatedTimeInSilo.Value(), before + 3600, 1);
 }
 
-TEST_F(TimeAwayTest, ARainbowShortensTheRoundsUpToItsEndAsWasForetold) {
-    farm.Open(1).AddFarmer(); // 3 seconds, or 0.99
+TEST_F(TimeAwayTest, ARainbowShortensRoundsUntilItEndsAsForecast) {
+    farm.Open(1).AddFarmer(); // rounds of 3 seconds, or 0.99 in a rainbow
     Player().DurableOfflineCoinMultiplier.Set(2);
     Player().RainbowTimer.Set(99);
     Game().CurrentLocation.RainTimer.Set(129);
     const auto foretold = farm.Get<TimeAway>().calculateGoldGainedWhileAway(399);
     farm.Leave(399);
-    EXPECT_NEAR(Crop(1), (100 + 100 + 100 + 10) * 2, 4); // the second hundred and the ten come by the rain
+    EXPECT_NEAR(Crop(1), (100 + 100 + 100 + 10) * 2, 4); // the second 100 and the 10 are the rain's bonus
     EXPECT_NEAR(foretold.ToDouble(), farm.Plot(1).profit(Crop(1)).ToDouble(), 16);
     EXPECT_EQ(Player().RainbowTimer.Value(), 0);
 }
 
-TEST_F(TimeAwayTest, ASkipOfTimeEndsRoundsButMovesNoTimer) {
+TEST_F(TimeAwayTest, ATimeSkipFinishesRoundsButMovesNoTimers) {
     farm.Open(1).AddFarmer();
     farm.Open(2);
     Player().OfferTimer.Set(300);

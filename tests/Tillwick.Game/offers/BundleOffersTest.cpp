@@ -21,7 +21,7 @@ namespace Quorvel::Tillwick {
 
 static const std::string stem = "com.quorvel.brusk.bundle";
 
-// The shipped game and its bundles, with a player who knows the farm.
+// The shipped game and its bundles, after the tutorial.
 class BundleOffersTest : public testing::Test {
 protected:
     std::string OnOffer() const { return player.CurrentOfferBundleID.Value(); }
@@ -55,24 +55,24 @@ TEST_F(BundleOffersTest, TheFifthBedsBundleEndsWithItsPopup) {
     menu.Set(Menu::None);
     game.Wait(30);
     EXPECT_TRUE(IsOpen(MenuId::None));
-    // What was on offer before stays for as long as it said.
+    // The earlier offer returns, with the rest of its time.
     EXPECT_EQ(OnOffer(), stem + "2");
     EXPECT_NEAR(player.OfferTimer.Value(), 86400 - 35, 2);
 }
 
-// Nothing else may wait for a bundle that doesn't come.
-TEST_F(BundleOffersTest, WhoIsOfferedNoBundleForTheFifthBedIsNotDue) {
+// Other popups must not wait for a bundle that doesn't come.
+TEST_F(BundleOffersTest, TheFifthBedsOfferIsNotDueWithoutABundle) {
     const auto& isDue = game.Get<PlotFiveOffer>().IsDue;
     OpenBeds(5);
     EXPECT_TRUE(isDue.Value());
-    game.Get<GameSettings>().MonetizationDefaultSegmentPayer = "High"; // in no row of the catalog
+    game.Get<GameSettings>().MonetizationDefaultSegmentPayer = "High"; // no bundle is for this segment
     player.PurchasesMade.Set(1);
     EXPECT_FALSE(isDue.Value());
     game.Wait(30);
     EXPECT_FALSE(PopupHost::HadOfferToday(farm));
 }
 
-TEST_F(BundleOffersTest, ASaleIsToldWhereItIs) {
+TEST_F(BundleOffersTest, SaleTagsAppearOnlyOnItemsOnSale) {
     const std::string pet = "com.quorvel.brusk.pet";
     for (const auto& [id, onSale] :
          {std::pair(stem + "2", true), {stem + "3", false}, {pet + "1", true}, {pet + "2", false}}) {
@@ -98,7 +98,7 @@ TEST_F(BundleOffersTest, ASaleIsToldWhereItIs) {
     EXPECT_FALSE(isTold("Pets(Clone)/rows/brusk.pet.pet2"));
 }
 
-TEST_F(BundleOffersTest, TheIconTellsTheBundlesOfTwoMomentsFromOthers) {
+TEST_F(BundleOffersTest, TheIconMarksSunAndCloudBundles) {
     const auto& icon = *game.phone.engine.world.Find("offers/bundle")->Get<UIOffer>();
     const auto isSun = icon.SunOfferOn().ToProperty(), isCloud = icon.CloudOfferOn().ToProperty();
     for (const std::string bundle : {"ftd1", "2", "3"}) {
@@ -111,7 +111,7 @@ TEST_F(BundleOffersTest, TheIconTellsTheBundlesOfTwoMomentsFromOthers) {
     EXPECT_FALSE(isCloud.Value());
 }
 
-TEST_F(BundleOffersTest, DailyGemsAreToldWhereverTheBundleHasThem) {
+TEST_F(BundleOffersTest, DailyGemsAreShownWhereverABundleHasThem) {
     game.Get<GameSettings>().GemSubscriptionDailyAmount = 100;
     auto item = **IAPManager::Items.Find(stem + "2");
     item.ExtraRewards = {Reward::parseReward("dailyGemsX30")};
@@ -129,7 +129,7 @@ TEST_F(BundleOffersTest, DailyGemsAreToldWhereverTheBundleHasThem) {
 
 TEST_F(BundleOffersTest, EachOfferOpensByItselfOnceAfterTheTutorial) {
     const auto opens = [&](const std::string& bundle) {
-        player.LastOfferOpened = 0; // yesterday
+        player.LastOfferOpened = 0; // not today
         player.OfferTimer.Set(0);
         offers.CreateOffer({stem + bundle, "recurring_offer"});
         game.Wait(3);
@@ -163,12 +163,12 @@ TEST_F(BundleOffersTest, ABundleEndsWhenItIsBoughtAndClosesNothingElse) {
     deliver(crop);
     EXPECT_EQ(OnOffer(), "none");
     EXPECT_TRUE(IsOpen(MenuId::Settings));
-    // The account of what was paid has each payment once.
+    // Each payment is counted once.
     EXPECT_EQ(player.PurchasesMade.Value(), 1);
     EXPECT_EQ(player.TotalSpent, 699);
 }
 
-TEST_F(BundleOffersTest, EachMomentHasItsBundleOnceThenAnyThatSuitsComesAgain) {
+TEST_F(BundleOffersTest, EachBundleComesOnceAndThenSuitableOnesRecur) {
     const auto& bundles = game.Get<BundleChoice>();
     EXPECT_EQ(bundles.GiveBundleIDAfterSun().BundleId, stem + "ftd1");
     EXPECT_EQ(bundles.GiveBundleIDAfterSun().BundleId, "");

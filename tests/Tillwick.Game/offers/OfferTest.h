@@ -12,7 +12,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Campaigns that a test publishes by hand, and a clock that is right.
+// Campaigns that the test publishes, and a clock that is in sync.
 struct TestConfigs : IConfigProvider, IConfigsSettingsManager, IServerTimeSync {
     Kiln::ReadOnlyProperty<std::vector<Campaign::Pointer>> GetCampaigns(const std::string&) const override {
         return campaigns;
@@ -27,7 +27,7 @@ struct TestConfigs : IConfigProvider, IConfigsSettingsManager, IServerTimeSync {
     const Kiln::Property<bool> isTimeSynced{true};
 };
 
-// An offer of which the HUD knows only what a test says.
+// An offer for the HUD whose state is set by the test.
 struct TestPromotedOffer : IPromotedOffer {
     Kiln::ReadOnlyProperty<bool> IsShowable() const override { return showable; }
     Kiln::ReadOnlyProperty<std::optional<Kiln::DateTime>> CampaignStartUtc() const override { return start; }
@@ -35,7 +35,7 @@ struct TestPromotedOffer : IPromotedOffer {
     const Kiln::Property<std::optional<Kiln::DateTime>> start{std::nullopt};
 };
 
-// A farm of level 10 with 100 gems, and all that an offer of campaigns works with.
+// A farm of level 10 with 100 gems, and the services that offers need.
 class OfferTest : public FarmTest {
 protected:
     struct Reports : GameAnalytics {
@@ -48,7 +48,7 @@ protected:
         Player().Gems.Set(100);
         FindServices();
     }
-    // After each start of the farm.
+    // To be called after each start of the farm.
     void FindServices() {
         store.emplace(Player(), Game().timeService, codecs);
         sales.emplace(Game(), farm.Get<RewardService>());
@@ -57,7 +57,7 @@ protected:
     Kiln::DateTime In(double hours) const {
         return Game().timeService.NowUTC() + Kiln::TimeSpan::FromHours(hours);
     }
-    // A campaign that ends in so many hours.
+    // Makes a campaign that ends in this many hours.
     Campaign::Pointer Make(const std::string& id, std::shared_ptr<const CampaignContent> content,
                            double hours) const {
         return std::make_shared<const Campaign>(Campaign{id, {}, id, std::move(content), In(-1), In(hours)});

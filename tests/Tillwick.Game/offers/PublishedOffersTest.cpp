@@ -14,10 +14,10 @@
 
 namespace Quorvel::Tillwick {
 
-// A player of level 10 who starts the game again and again, while other campaigns are published.
+// A player of level 10 who restarts the game while other campaigns are published.
 class PublishedOffersTest : public testing::Test {
 protected:
-    // A campaign that began on such a day of February, for players of these levels.
+    // Returns a campaign that began on this day of February, for players of these levels.
     static std::string Chain(const std::string& id, int day, const std::string& levels = "") {
         std::string cards;
         for (int i = 0; i < 5; ++i)
@@ -48,7 +48,7 @@ protected:
         });
         game->Wait(4);
     }
-    // The offer that can be opened now.
+    // Returns the campaign that can be opened now.
     template <class Manager> std::string Shown() const {
         const auto& manager = game->Get<Manager>();
         return manager.IsShowable().Value() ? manager.CurrentInstance()->CampaignId : "none";
@@ -71,7 +71,7 @@ private:
     std::string save;
 };
 
-TEST_F(PublishedOffersTest, WhatThePlayerHasBegunStaysWhateverIsPublished) {
+TEST_F(PublishedOffersTest, ABegunOfferStaysWhenOthersArePublished) {
     Start(Chain("late", 25));
     EXPECT_EQ(Shown<ChainOfferManager>(), "late");
     EXPECT_EQ(game->Get<ChainOfferManager>().Claim(0), ChainClaimResult::Claimed);
@@ -80,7 +80,7 @@ TEST_F(PublishedOffersTest, WhatThePlayerHasBegunStaysWhateverIsPublished) {
     EXPECT_EQ(game->Get<ChainOfferManager>().CurrentInstance()->CurrentStep, 1);
 }
 
-TEST_F(PublishedOffersTest, WhatThePlayerCannotGetHidesNothing) {
+TEST_F(PublishedOffersTest, UnavailableOffersHideNoOthers) {
     const std::string beginners = R"("min_value": 1, "max_value": 9)";
     Start(Chain("for beginners", 20, beginners) + "," + Chain("chain", 25) + "," + GemOffer("first", 20) +
           "," + GemOffer("next", 25));
@@ -91,8 +91,8 @@ TEST_F(PublishedOffersTest, WhatThePlayerCannotGetHidesNothing) {
     EXPECT_EQ(Shown<GemOfferManager>(), "next");
 }
 
-// The gem offer, which has begun first, has the place on the HUD, so the chain has no icon.
-TEST_F(PublishedOffersTest, OneOpensEachDayTheChainFirst) {
+// The gem offer began first and has the place on the HUD, so the chain has no icon.
+TEST_F(PublishedOffersTest, OneOfferOpensEachDayAndTheChainIsFirst) {
     Start(GemOffer("gems", 20) + "," + Chain("chain", 25) + "," + NoAds("no ads", 20));
     EXPECT_EQ(game->Get<PromotionSlot>().CurrentOwner.Value(), PromotionSlot::Owner::Gem);
     const auto& ui = game->Get<UIState>();
@@ -104,7 +104,7 @@ TEST_F(PublishedOffersTest, OneOpensEachDayTheChainFirst) {
             opened.push_back(offer);
         });
     for (int day = 0; day < 5; ++day) {
-        ui.MenuOpen.Set(Menu::None); // the news of events are first
+        ui.MenuOpen.Set(Menu::None); // closes the news about events
         player.LastOfferOpened -= Kiln::ticksPerDay;
         player.SessionNumber.Set(player.SessionNumber.Value() + 1);
         game->Wait(PopupHost::Pause + 1);

@@ -17,7 +17,7 @@ protected:
     }
 };
 
-TEST_F(SegmentationTest, TheFirstSegmentWhoseBoundsHoldThePlayerCounts) {
+TEST_F(SegmentationTest, TheFirstMatchingSegmentCounts) {
     EXPECT_EQ(Segment(), "NP_D0"); // without a table
     tables.Ship("segments", "Order\tName\tPurchases\t\tSpent\t\tFirst\t\tLast\t\tAverage\n"
                             "3\tPaid\t1\n"
@@ -32,12 +32,12 @@ TEST_F(SegmentationTest, TheFirstSegmentWhoseBoundsHoldThePlayerCounts) {
     EXPECT_EQ(segments.CurrentSegment.Value(), "NP_D0");
     Buy(61, 5000);
     EXPECT_EQ(segments.CurrentSegment.Value(), "Gone");
-    Buy(3, 499); // the first one is too old to count
+    Buy(3, 499); // the first purchase is too old to count
     EXPECT_EQ(segments.CurrentSegment.Value(), "Paid");
     for (const int cents : {501, 501, 501, 501, 501, 1, 1})
-        Buy(2, cents); // the best five of the last seven
+        Buy(2, cents); // the best five of the last seven count
     EXPECT_EQ(segments.CurrentSegment.Value(), "Big");
-    Player().LastPurchaseTicks = 0; // as in saves that don't know it
+    Player().LastPurchaseTicks = 0; // as in older saves, which lack it
     EXPECT_EQ(Segment(), "Low");
 }
 

@@ -10,7 +10,7 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(FarmMasteryCardTest, FollowsWhatThePlayerFindsWhileTheAlbumIsClosed) {
+TEST(FarmMasteryCardTest, CardsUpdateWhileTheAlbumIsClosed) {
     RunningGame game;
     auto& gacha = game.Get<GachaService>();
     const auto menu = game.Get<UIState>().MenuOpen;
@@ -20,7 +20,7 @@ TEST(FarmMasteryCardTest, FollowsWhatThePlayerFindsWhileTheAlbumIsClosed) {
     menu.Set(Menu::FarmMastery);
     game.Wait(1);
     EXPECT_EQ(textOf("CardGoats/name"), "4 to go");
-    EXPECT_EQ(textOf("CardClovers/card/month/name"), "April"); // when the calendar brings them
+    EXPECT_EQ(textOf("CardClovers/card/month/name"), "April"); // when the calendar brings clovers
     menu.Set(Menu::None);
     for (const auto* caption : {"3 to go", "2 to go", "1 to go", "Goats"}) {
         gacha.GivePieceToCrop("Goats", true);
@@ -29,7 +29,7 @@ TEST(FarmMasteryCardTest, FollowsWhatThePlayerFindsWhileTheAlbumIsClosed) {
     }
 }
 
-TEST(MasteryCardImageManagerTest, ShowsMoreLevelsThanThePlayerHas) {
+TEST(MasteryCardImageManagerTest, PreviewsMoreLevelsWithoutChangingTheCard) {
     RunningGame game;
     const auto& own = *CardData::Of(game.Get<PlayerData>().CardDatas, "Goats");
     own.CardLevels.Set(CardLevel::Bronze);

@@ -20,7 +20,7 @@ protected:
         saver.Initialize();
     }
 
-    // Notes the saves, each with the second of the game in which it was written.
+    // Records the reason of each save, and the second in which it was written.
     struct Saves : NoSaves {
         explicit Saves(AutoSaverTest& test) : test(test) {}
         void Save(BaseData& player, const std::string& reason) override {
@@ -47,7 +47,7 @@ protected:
     AutoSaver saver{farm, player, saveLoad, clock, input, ads};
 };
 
-TEST_F(AutoSaverTest, ChangesAreSavedAtOnceAfterAQuietTimeAndElseEvery30SecondsTogether) {
+TEST_F(AutoSaverTest, AChangeIsSavedAtOnceOrWithOthersWithin30Seconds) {
     Play(70); // nothing happens
     farm.Money.Set(1);
     Frame();
@@ -59,10 +59,10 @@ TEST_F(AutoSaverTest, ChangesAreSavedAtOnceAfterAQuietTimeAndElseEvery30SecondsT
     EXPECT_EQ(calls, (std::vector<std::string>{"auto_reward_coins 70", "auto_reward_level 100"}));
 }
 
-TEST_F(AutoSaverTest, ASaveHoldsAllThatBelongsToAChange) {
+TEST_F(AutoSaverTest, PartsOfAChangeAreSavedTogether) {
     Play(31);
     const auto item = std::make_shared<UpgradeItem>("player_1", BigDouble(1), Booster());
-    farm.Money.Set(0); // paid
+    farm.Money.Set(0); // pays for the upgrade
     EXPECT_TRUE(calls.empty());
     farm.CashUpgradeItems.Add(item);
     Frame();
@@ -115,7 +115,7 @@ TEST_F(AutoSaverTest, AChangeThatCouldNotBeWrittenIsSavedLater) {
     EXPECT_EQ(calls, (std::vector<std::string>{"auto_reward_coins 30", "auto_reward_coins 60"}));
 }
 
-TEST_F(AutoSaverTest, WhatTheDiskDidNotTakeOfTheFarmBeforeIsSavedLater) {
+TEST_F(AutoSaverTest, TheNextFarmSavesWhatAFullDiskPrevented) {
     saver.Dispose();
     saveLoad.isDiskFull = true;
     AutoSaver next{farm, player, saveLoad, clock, input, ads};

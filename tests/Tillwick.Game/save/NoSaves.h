@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Writes nothing. Tests add what Save does.
+// Writes nothing. Tests have to define Save.
 struct NoSaves : ISaveLoad {
     bool SuppressPlayerWrites() const override { return false; }
     void SetSuppressPlayerWrites(bool) override {}

@@ -23,7 +23,7 @@ protected:
     std::shared_ptr<PlayerData> LoadFarm() {
         return PlayerDataFactory(save.saveLoad, save.timeService, settings).Create();
     }
-    // Saves a farm of an older version, last saved that many hours ago by the clock that it went by.
+    // Saves a farm of an older version, whose last save seems to be this many hours ago.
     void SaveOld(int hoursAgo) {
         const auto player = std::make_shared<PlayerData>(time.UtcTicks());
         player->InUtcTime = false;
@@ -57,7 +57,7 @@ TEST_F(PlayerDataFactoryTest, MovesOldTimesOnceTheServersTimeIsKnown) {
     const auto started = [](const PlayerData& player, const char* crop) {
         return (*player.FarmState.Find(crop))->FarmingStarted.Value().Ticks();
     };
-    for (int load = 1; load <= 2; ++load) { // the second one finds all done
+    for (int load = 1; load <= 2; ++load) { // the second load changes nothing
         const auto player = LoadFarm();
         EXPECT_TRUE(player->InUtcTime);
         EXPECT_EQ(started(*player, "Carrots"), time.UtcTicks() - 13 * hour);
@@ -68,12 +68,12 @@ TEST_F(PlayerDataFactoryTest, MovesOldTimesOnceTheServersTimeIsKnown) {
         EXPECT_EQ(player->LastSaved.Value(), time.UtcTicks());
         EXPECT_EQ(player->LastSavedBy, "use_utc");
     }
-    EXPECT_EQ(LoadFarm()->AdsWatched.Size(), 0U); // they don't count any more
+    EXPECT_EQ(LoadFarm()->AdsWatched.Size(), 0U); // the switch made the ads too old
 }
 
 TEST_F(PlayerDataFactoryTest, ASaveFromTheFutureWasInUtcAlready) {
     SaveOld(-3);
-    save.timeService.SyncFromServerTime(time.UtcTicks() + hour); // the device is an hour late
+    save.timeService.SyncFromServerTime(time.UtcTicks() + hour); // the device is an hour behind
     const auto player = LoadFarm();
     EXPECT_EQ((*player->FarmState.Find("Carrots"))->FarmingStarted.Value().Ticks(),
               time.UtcTicks() - 9 * hour);

@@ -40,14 +40,14 @@ TEST_F(PlayerDataLoaderTest, KeepsEveryFieldOfALateGame) {
         if (!name.ends_with("Version"))
             EXPECT_FALSE(unused && unused->PrintSave() == value.PrintSave()) << name;
     }
-    // Fields that are called otherwise than their keys.
+    // Fields whose names differ from their keys.
     EXPECT_EQ(player->BirdTimestamp.Value(), 640341950000000010);
     EXPECT_EQ(player->DailyDoublesStacked.Value(), 34);
     EXPECT_EQ(player->DailyDoubleLifetimeProfitTarget.Value(), BigDouble(3500000));
     EXPECT_TRUE(log.Entries().empty());
 }
 
-TEST_F(PlayerDataLoaderTest, ANewPlayersFieldsFollowFromNothing) {
+TEST_F(PlayerDataLoaderTest, AnEmptySaveGivesANewPlayer) {
     const auto player = Read("{}");
     EXPECT_EQ(player->UnopenedNormalGachaBoxes.Value(), 5);
     EXPECT_EQ(player->PayDayTimer.Value(), -1);
@@ -70,19 +70,19 @@ TEST_F(PlayerDataLoaderTest, CountsThePurchasesOfOlderSavesOnce) {
     EXPECT_EQ(purchases("{}"), std::pair(0, false));
 }
 
-TEST_F(PlayerDataLoaderTest, WhatIsCountedInPiecesIsWholeInOlderSavesToo) {
+TEST_F(PlayerDataLoaderTest, NearlyWholeAmountsOfOlderSavesAreRounded) {
     const auto player = Read(R"({"ResearchTokens":"1.77635683940025E-15","Gems":"9.999999999999998"})");
     EXPECT_EQ(player->ResearchTokens.Value(), BigDouble::ZERO);
     EXPECT_EQ(player->Gems.Value(), 10);
 }
 
-TEST_F(PlayerDataLoaderTest, AnUnfitKeyHarmsNoOther) {
+TEST_F(PlayerDataLoaderTest, AnInvalidValueAffectsNoOtherKey) {
     const auto player = Read(R"({"PlayerId":5,"LastSaved":"640341930000000001","Level":"7","Gems":7,
         "UnopenedNormalGachaBoxes":7,"FarmState":[1],"CardData":"x","CashUpgradeItems":{"a":1},
         "PlayerGoalStates":{"one":{}},"DefaultCropOverride":{"x":"Goats"},"LastFreeDailyShoeboxTime":-5,
         "OffersShown":["afterFirstSun","gone","2"],"EventStates":"x","Features":3,"Money":"12",
         "PrestigePoints":"NaN","ResearchTokens":"Infinity","InstallTime":-5,"LastPurchaseTicks":4000000000000000000})");
-    EXPECT_EQ(player->LastSaved.Value(), 640341930000000001); // older versions wrote a text
+    EXPECT_EQ(player->LastSaved.Value(), 640341930000000001); // older versions saved it as text
     EXPECT_EQ(player->Level.Value(), 1);
     EXPECT_EQ(player->UnopenedNormalGachaBoxes.Value(), 5);
     EXPECT_EQ(player->FarmState.Size(), 0U);
@@ -110,7 +110,7 @@ TEST_F(PlayerDataLoaderTest, BringsTheTutorialOfOlderSavesUpToDate) {
         {R"("SaveFileVersion":43,"PlayerGoalStep":"20","Level":2)", 20, 2, 600},
         {R"("SaveFileVersion":44,"PlayerGoalStep":"3","Level":2)", 2, 2, 600}, // closed while planting
         {R"("SaveFileVersion":46,"PlayerGoalStep":"4","Level":2)", 5, 2, 650},
-        // Without a level it follows from the step, and so does the experience.
+        // Without a level, the level and the experience follow from the step.
         {R"("SaveFileVersion":46,"PlayerGoalStep":"-1")", -1, 1, 600},
         {R"("SaveFileVersion":46,"PlayerGoalStep":"6")", 6, 3, 210},
         {R"("SaveFileVersion":46,"PlayerGoalStep":"13")", 13, 4, 910},
@@ -129,14 +129,14 @@ TEST_F(PlayerDataLoaderTest, BringsTheTutorialOfOlderSavesUpToDate) {
 
 static const std::string island = "2030-02-20|Island";
 
-TEST_F(PlayerDataLoaderTest, TheMainFarmIsThePlayersOwnRecord) {
+TEST_F(PlayerDataLoaderTest, TheMainFarmSharesThePlayersProperties) {
     const auto player = Read(lateGameSave);
     const auto& farm = **player->EventStates.Find("main");
     farm.Money.Set(BigDouble(5));
     player->DailyDoublesStacked.Set(1);
     EXPECT_EQ(player->Money.Value(), BigDouble(5));
     EXPECT_EQ(farm.DailyDoublesStacked.Value(), 1);
-    // Whoever holds a list sees what is read into it.
+    // Lists are changed in place, because others share them.
     save.loader.fillBaseData(Json::ParseSave(R"({"CurrentPlotNames":["Cows"],"FarmState":{"Cows":{}}})"),
                              *player);
     EXPECT_EQ(farm.CurrentPlotNames.Items(), std::vector<std::string>{"Cows"});
@@ -145,7 +145,7 @@ TEST_F(PlayerDataLoaderTest, TheMainFarmIsThePlayersOwnRecord) {
     EXPECT_EQ(player->EventStates.Items().front().second.get(), &farm);
 }
 
-TEST_F(PlayerDataLoaderTest, KeepsWhatTheEventStillHas) {
+TEST_F(PlayerDataLoaderTest, KeepsGoalsAndPurchasesThatTheEventStillHas) {
     const auto player = Read("{\"SaveFileVersion\":43,\"EventStates\":{\"" + island + R"(":{
         "PlayerGoalStep":3,"Purchases":[{"Id":"speed","PurchasedAmount":2},{"Id":"gone","PurchasedAmount":1}],
         "GoalStates":[{"Id":"unlockPlotX2addToGemsX5"},{"Id":"gone"}]}}})");
@@ -173,11 +173,11 @@ TEST_F(PlayerDataLoaderTest, AFarmOutlivesItsEventWhileItsRewardsWait) {
     EXPECT_TRUE(waiting.HasRewardsWaiting());
     EXPECT_EQ(waiting.Config->Location, "Sea");
     EXPECT_EQ(waiting.Config->StartDate, Kiln::DateTime(2029, 1, 1));
-    // Nobody has played on a farm that was only seen.
+    // A farm that was only seen has no last save.
     EXPECT_EQ((*player->EventStates.Find(island))->LastSaved.Value(), 0);
 }
 
-TEST_F(PlayerDataLoaderTest, AFarmThatCannotBeBuiltStaysAsItWas) {
+TEST_F(PlayerDataLoaderTest, AnUnreadableEventFarmIsSavedUnchanged) {
     const std::string farms =
         "{\"" + island + R"(":{"HasSeen":true,"Money":"5","SeedUpgradeItems":["Cows_1"]}})";
     for (const std::string table :

@@ -28,7 +28,7 @@ protected:
     Json Stored() const {
         return Json::ParseSave(save.encryptor.Decrypt(Kiln::ReadFile(Path(SaveLoad::SAVE_FILE))));
     }
-    // A save with that many coins.
+    // Saves a new player with this many coins.
     void SaveCoins(int coins) {
         const auto player = std::dynamic_pointer_cast<PlayerData>(save.loader.Create());
         player->Money.Set(coins);
@@ -53,7 +53,7 @@ TEST_F(SaveLoadTest, ANewPlayerIsSavedAtOnce) {
     EXPECT_TRUE(std::filesystem::exists(backupPath));
 }
 
-TEST_F(SaveLoadTest, ADamagedSaveIsSetAsideAndItsCopyTakesOver) {
+TEST_F(SaveLoadTest, ADamagedSaveIsSetAsideAndReplacedByItsBackup) {
     SaveCoins(1);
     const std::string whole = Kiln::ReadFile(savePath);
     const std::string damaged[] = {"",
@@ -66,7 +66,7 @@ TEST_F(SaveLoadTest, ADamagedSaveIsSetAsideAndItsCopyTakesOver) {
                                    std::string(3, '\0')};
     for (const auto& content : damaged) {
         SaveCoins(1);
-        EXPECT_EQ(LoadedCoins(), 1); // makes the copy
+        EXPECT_EQ(LoadedCoins(), 1); // loading renews the backup
         Kiln::WriteFileWhole(savePath, content);
         EXPECT_NE(save.saveLoad.LoadQuietly(), nullptr);
         EXPECT_EQ(Kiln::ReadFile(savePath), content);
@@ -77,12 +77,12 @@ TEST_F(SaveLoadTest, ADamagedSaveIsSetAsideAndItsCopyTakesOver) {
     }
 }
 
-TEST_F(SaveLoadTest, NoFlippedBitGetsIntoTheGameOrTheCopy) {
+TEST_F(SaveLoadTest, NoFlippedBitReachesTheGameOrTheBackup) {
     save.saveLoad.SaveRawJson(std::string(lateGameSave), "test");
     const std::string record = save.saveLoad.BaseDataToJSON(*save.saveLoad.Load()).PrintSave();
     const std::string whole = Kiln::ReadFile(savePath);
     ASSERT_EQ(Kiln::ReadFile(backupPath), whole);
-    const std::size_t end = whole.size() - 64; // where the checksum stands
+    const std::size_t end = whole.size() - 64; // where the checksum begins
     for (std::size_t i = 0; i < whole.size(); i += i < end ? 61 : 1) {
         std::string flipped = whole;
         flipped[i] = static_cast<char>(flipped[i] ^ (1 << i % 7));
@@ -109,7 +109,7 @@ TEST_F(SaveLoadTest, ALongGameLosesSomeMinutesAtMost) {
     EXPECT_GE(LoadedCoins(), 60 - 7);
 }
 
-TEST_F(SaveLoadTest, WithBothDamagedTheNewPlayerWritesOverNeither) {
+TEST_F(SaveLoadTest, ADamagedSaveAndBackupAreBothSetAside) {
     Kiln::WriteFileWhole(savePath, "garbled save");
     Kiln::WriteFileWhole(backupPath, "garbled copy");
     const auto player = save.saveLoad.LoadQuietly();
@@ -118,7 +118,7 @@ TEST_F(SaveLoadTest, WithBothDamagedTheNewPlayerWritesOverNeither) {
     EXPECT_EQ(Kiln::ReadFile(backupPath + ".damaged"), "garbled copy");
 }
 
-TEST_F(SaveLoadTest, ABrokenGameLeavesTheSavesAlone) {
+TEST_F(SaveLoadTest, BrokenTablesLeaveTheSaveUnchanged) {
     SaveCoins(1);
     const std::string before = Kiln::ReadFile(savePath);
     for (const std::string table : {"crops", "upgrades", "seedUpgrades2"}) {
@@ -131,7 +131,7 @@ TEST_F(SaveLoadTest, ABrokenGameLeavesTheSavesAlone) {
     }
 }
 
-TEST_F(SaveLoadTest, AFullDiskIsToldAndTheGameGoesOnWithWhatItHas) {
+TEST_F(SaveLoadTest, AFullDiskIsReportedAndTheGameContinuesInMemory) {
     SaveCoins(1);
     int notices = 0;
     const auto subscription = save.saveLoad.DiskFull().Subscribe([&](bool) { ++notices; });
@@ -145,7 +145,7 @@ TEST_F(SaveLoadTest, AFullDiskIsToldAndTheGameGoesOnWithWhatItHas) {
     EXPECT_EQ(LoadedCoins(), 7);
 }
 
-TEST_F(SaveLoadTest, WhatCantBeReadForAMomentIsNotDamaged) {
+TEST_F(SaveLoadTest, ATemporarilyUnreadableSaveDoesNotCountAsDamaged) {
     SaveCoins(7);
     const std::string elsewhere = Path("/elsewhere");
     std::filesystem::rename(savePath, elsewhere);
@@ -190,7 +190,7 @@ TEST_F(SaveLoadTest, ASaveInsideAnotherBecomesPartOfIt) {
     const auto player = std::dynamic_pointer_cast<PlayerData>(save.loader.Create());
     std::vector<std::string> saved;
     const auto saving = saveLoad.Saving().Subscribe([&](bool) {
-        player->Gems.Set(7); // was kept elsewhere
+        player->Gems.Set(7); // a value kept elsewhere
         saveLoad.Save(*player, "of a listener");
     });
     const auto subscription = saveLoad.SavedSnapshots().Subscribe([&](const ProgressSnapshot& game) {
@@ -209,7 +209,7 @@ TEST_F(SaveLoadTest, ASaveInsideAnotherBecomesPartOfIt) {
     EXPECT_EQ(Stored().Find("Money")->Text(), "3");
 }
 
-TEST_F(SaveLoadTest, KnowsTheSavesOfNewerGamesInAnyForm) {
+TEST_F(SaveLoadTest, RecognisesNewerVersionsInAnyFormat) {
     const std::pair<const char*, bool> versions[] = {
         {"47", true},  {"47.0", true},  {"46.5", true},    {"1e30", true},     {"\"47\"", true},
         {"46", false}, {"46.0", false}, {"\"46\"", false}, {"\"new\"", false}, {"null", false}};
@@ -224,7 +224,7 @@ TEST_F(SaveLoadTest, KnowsTheSavesOfNewerGamesInAnyForm) {
 
 namespace {
 
-// Runs the function in a process that is killed at its nth system call. Answers whether there was one.
+// Runs the function in a process that is killed at its nth system call. Returns whether there was one.
 bool RunKilledAtCall(int count, const std::function<void()>& function) {
     const pid_t child = fork();
     if (child == 0) {
@@ -251,7 +251,7 @@ TEST_F(SaveLoadTest, WheneverTheGameIsKilledTheLastSaveOrTheOneBeforeIsThere) {
     int calls = 0;
     int coins = 1;
     SaveCoins(coins);
-    // The game loads its save, which also renews the copy, and saves again.
+    // The game loads its save, which also renews the backup, and saves again.
     while (RunKilledAtCall(calls, [&] {
         LoadedCoins();
         SaveCoins(coins + 1);
@@ -263,7 +263,7 @@ TEST_F(SaveLoadTest, WheneverTheGameIsKilledTheLastSaveOrTheOneBeforeIsThere) {
         ++calls;
     }
     EXPECT_EQ(LoadedCoins(), coins + 1);
-    EXPECT_GT(calls, 20); // else it was not killed in the middle
+    EXPECT_GT(calls, 20); // with fewer calls, no save was interrupted
 }
 
 } // namespace Quorvel::Tillwick

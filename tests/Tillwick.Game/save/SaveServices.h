@@ -9,7 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The tables that a save is read with, for one test. There is one event, on the "Island".
+// The tables that are needed to read a save. They have one event, of the type "Island".
 class SaveTables : public FarmTables {
 public:
     SaveTables() {
@@ -30,7 +30,7 @@ public:
     }
 };
 
-// What reads and writes saves. It needs an engine, and tables that are there already.
+// The services that read and write saves. Create the engine and the tables first.
 struct SaveServices {
     explicit SaveServices(const Kiln::Settings& settings) : encryptor(settings.Text("EncryptionKey")) {}
 

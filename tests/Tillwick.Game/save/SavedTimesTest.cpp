@@ -16,7 +16,7 @@ class SavedTimesTest : public testing::Test {
 protected:
     static constexpr double day = 86400;
 
-    // The game is in the background for that long, or somebody sets the clock there.
+    // Puts the game into the background while the clock moves by this much, forwards or back.
     void Leave(double seconds) {
         game.phone.engine.SetPaused(true);
         game.time.Advance(seconds);
@@ -28,7 +28,7 @@ protected:
     PlayerData& player = game.Get<PlayerData>();
 };
 
-TEST_F(SavedTimesTest, AYearThatWasWrongForAMomentCostsNothingThatWasPaidFor) {
+TEST_F(SavedTimesTest, ATemporarilyWrongYearLosesNothingPaidFor) {
     const auto& time = game.Get<GameService>().timeService;
     const auto& gems = game.Get<GemSubscriptionService>();
     auto& bird = game.Get<Bird>();
@@ -50,7 +50,7 @@ TEST_F(SavedTimesTest, AYearThatWasWrongForAMomentCostsNothingThatWasPaidFor) {
     }
 }
 
-// Numbers that no game has written are no reason for it to stop.
+// Impossible numbers in a save must not stop the game.
 TEST_F(SavedTimesTest, AbsurdNumbersAreBroughtIntoTheirRange) {
     player.BirdLevel.Set(std::numeric_limits<std::int32_t>::max());
     player.InstallTime = player.LastPurchaseTicks = std::numeric_limits<std::int64_t>::min();

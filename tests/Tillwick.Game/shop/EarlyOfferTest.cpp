@@ -13,7 +13,7 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(EarlyOfferTest, ComesOnceAfterTheSunAndGoesWhenItIsBought) {
+TEST(EarlyOfferTest, OpensOnceAfterTheSunAndClosesWhenBought) {
     RunningGame game;
     const std::string bundle = "com.quorvel.brusk.dailygems";
     game.Get<StringCache>().Cache("Settings", R"({"EarlyOfferBundleId": ")" + bundle + R"("})");
@@ -29,7 +29,7 @@ TEST(EarlyOfferTest, ComesOnceAfterTheSunAndGoesWhenItIsBought) {
     EXPECT_FALSE(isOpenAfterTheSun());
     farm.CurrentLocation.PlayerGoalStep.Set(11);
     game.Wait(0.1);
-    game.Get<UIState>().MenuOpen.Set(Menu::None); // the step has brought a level
+    game.Get<UIState>().MenuOpen.Set(Menu::None); // closes the level-up of that step
     game.Wait(PopupHost::Pause);
     ASSERT_TRUE(isOpenAfterTheSun());
 
@@ -49,7 +49,7 @@ TEST(EarlyOfferTest, ComesOnceAfterTheSunAndGoesWhenItIsBought) {
     EXPECT_FALSE(isOpenAfterTheSun());
 }
 
-// Whatever product the settings name, the bundle after the sun gives way to it.
+// Any product in the settings replaces the bundle after the sun, even one that doesn't exist.
 TEST(EarlyOfferTest, AnUnknownProductStopsTheBundleAfterTheSunAndOpensNothing) {
     for (const std::string product : {"", "unknown"}) {
         RunningGame game(SkipTutorial);

@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(PetManagerTest, PetsTakeTurnsAndANewOneComesWhenTheShopHasGone) {
+TEST(PetManagerTest, PetsTakeTurnsAndABoughtOneAppearsAfterTheShopCloses) {
     RunningGame game;
     const auto shown = [&](const std::string& kind) -> std::string {
         const auto* home = game.phone.engine.world.Find("pets/" + kind);
@@ -44,7 +44,7 @@ TEST(PetManagerTest, PetsTakeTurnsAndANewOneComesWhenTheShopHasGone) {
     EXPECT_EQ(shown("cat"), "cat-white");
 }
 
-TEST(UIPetsTest, TellsEachBoostInAWord) {
+TEST(UIPetsTest, ShowsEachBoostAsShortText) {
     RunningGame game;
     const auto& player = game.Get<PlayerData>();
     auto& overlays = *game.phone.engine.world.Find("overlays");

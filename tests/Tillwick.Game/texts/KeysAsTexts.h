@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Shows the keys themselves, with their arguments.
+// Uses the keys themselves as texts, with their arguments.
 struct KeysAsTexts : ILocalizationService {
     std::string Text(const std::string& key, const std::vector<Kiln::FormatValue>& arguments) const override {
         std::string text = key;

@@ -51,7 +51,7 @@ protected:
     TestSaves saves{calls};
 };
 
-TEST_F(LanguageServiceTest, FollowsThePickThenTheDeviceThenEnglish) {
+TEST_F(LanguageServiceTest, UsesTheChosenLanguageThenTheDevicesThenEnglish) {
     const auto service = Make();
     struct {
         const char* language;
@@ -73,11 +73,11 @@ TEST_F(LanguageServiceTest, FollowsThePickThenTheDeviceThenEnglish) {
 
     preferences.SetString("Language", "German");
     EXPECT_EQ(service.Language(), "German");
-    preferences.SetString("Language", "Finnish"); // its texts are gone
+    preferences.SetString("Language", "Finnish"); // a language that was removed
     EXPECT_EQ(service.Language(), "ChineseTraditional");
 }
 
-TEST_F(LanguageServiceTest, APickIsKeptAtOnce) {
+TEST_F(LanguageServiceTest, AChosenLanguageIsSavedAtOnce) {
     auto service = Make();
     PlayerData data(0);
     player.Set(data);
@@ -90,7 +90,7 @@ TEST_F(LanguageServiceTest, APickIsKeptAtOnce) {
     EXPECT_EQ(calls, Calls());
     service.ChangeLanguage();
     EXPECT_EQ(calls, (Calls{"now German", "changeLanguage German", "Language_Changed English German"}));
-    EXPECT_EQ(Kiln::PreferencesStore(preferencesFile).GetString("Language"), "German"); // whatever comes next
+    EXPECT_EQ(Kiln::PreferencesStore(preferencesFile).GetString("Language"), "German"); // already in the file
 
     calls.clear();
     service.ChangeLanguage();

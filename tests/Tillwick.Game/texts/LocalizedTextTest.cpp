@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// Tells what was asked for, and in which language.
+// Texts that consist of the language, the key, and the number of arguments.
 struct AskedTexts : ILocalizationService {
     explicit AskedTexts(const ILanguageService& language) : language(language) {}
     std::string Text(const std::string& key, const std::vector<Kiln::FormatValue>& arguments) const override {
@@ -24,7 +24,7 @@ struct AskedTexts : ILocalizationService {
     const ILanguageService& language;
 };
 
-// Has a key for views to show.
+// A model with a key for views to show.
 struct Season : Kiln::Component {
     static void Describe(Kiln::ClassInfo& info) { Kiln::Class<Season>(info).Member("Key", &Season::Key); }
     Kiln::Property<std::string> Key{"Spring"};
@@ -37,7 +37,7 @@ protected:
         container->BindInstance<TestLanguage, ILanguageService>(language);
         container->BindInstance<AskedTexts, ILocalizationService>(texts);
     }
-    // An object with a text and the component, as a screen has them.
+    // Makes an object with a text and the component, as on a screen.
     template <class T> T& Make(const std::function<void(T&)>& setUp) {
         auto& original = engine.world.Make("Text");
         original.SetActive(false);
@@ -78,7 +78,7 @@ TEST_F(LocalizedTextTest, WaitsForCodeThatDrivesIt) {
     EXPECT_EQ(Shown(text), "German Barn 0");
 }
 
-TEST_F(LocalizedTextTest, ATextOfAnEventStaysAsItWasWritten) {
+TEST_F(LocalizedTextTest, AnEventTextDoesNotFollowTheLanguage) {
     auto& text = Make<EventText>([](auto& text) { text.key = "Island"; });
     language.Change("German");
     EXPECT_EQ(Shown(text), "English Island 0");

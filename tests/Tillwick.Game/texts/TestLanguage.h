@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-// A language that tests change as they like.
+// A language that the test can change.
 struct TestLanguage : ILanguageService {
     std::string IsoLanguageCode() const override { return ""; }
     std::string Language() const override { return language; }

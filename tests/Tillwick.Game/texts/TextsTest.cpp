@@ -12,7 +12,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What the first group of the pattern finds in a text.
+// Returns all matches of the pattern's first group.
 static std::set<std::string> AllOf(const std::string& text, const char* pattern) {
     const std::regex expression(pattern);
     return {std::sregex_token_iterator(text.begin(), text.end(), expression, 1),
@@ -23,13 +23,13 @@ static std::set<std::string> Placeholders(const std::string& text) { return AllO
 
 struct DottedName {
     std::string name;
-    bool isKey; // a text is asked for by it
+    bool isKey; // the code looks up a text with it
     std::filesystem::path file;
 };
 
 static std::filesystem::path Project() { return std::filesystem::path(__FILE__).parent_path() / "../../.."; }
 
-// The names with dots between quotes in the code.
+// Returns the quoted names with dots in the code.
 static std::vector<DottedName> DottedNames() {
     std::vector<DottedName> names;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(Project() / "src")) {
@@ -49,19 +49,20 @@ static std::vector<DottedName> DottedNames() {
 }
 
 TEST(TextsTest, AllLanguagesHaveAllTextsThatCodeAndScreensName) {
-    // The table that is built from this one has English where a language lacks a text.
+    // Reads the source, because the built table has English texts where a language lacks one.
     const auto rows = TSVParser::parse(Kiln::ReadFile(Project() / "assets/Config/texts.tsv"));
     std::set<std::string> keys;
     for (const auto& row : rows) {
         ASSERT_EQ(row.size(), rows[0].size()) << row[0];
-        EXPECT_TRUE(keys.insert(row[0]).second) << row[0] << " is there twice";
+        EXPECT_TRUE(keys.insert(row[0]).second) << row[0] << " appears twice";
         for (std::size_t i = 1; i + 1 < row.size(); ++i) { // the last column is for translators
             EXPECT_FALSE(row[i].empty()) << row[0] << " in " << rows[0][i];
             EXPECT_EQ(Placeholders(row[i]), Placeholders(row[1])) << row[0] << " in " << rows[0][i];
         }
     }
 
-    // What else begins as keys do is one, or the beginning of some, such as "Shop.Tab.", but for these two.
+    // Other names that begin like keys must be keys, or begin some, such as "Shop.Tab.". These two are
+    // exceptions.
     const std::set<std::string> others = {"Localnotifs.bird03", "events.jsonl"};
     const auto isBeginning = [&](const std::string& name) {
         const auto key = keys.lower_bound(name);
@@ -82,8 +83,8 @@ TEST(TextsTest, AllLanguagesHaveAllTextsThatCodeAndScreensName) {
     }
 }
 
-// Fonts of the system can hide on our machines what players see as boxes.
-TEST(TextsTest, OurOwnFontsHaveEachSign) {
+// Our machines may have a system font for a character that players see as a box.
+TEST(TextsTest, OurOwnFontsHaveEveryCharacter) {
     const Kiln::Fonts fonts("assets/fonts");
     const auto rows = TSVParser::parse(MessageSigner::Content(Kiln::ReadFile("assets/Config/texts.tsv")));
     for (const auto& row : rows)

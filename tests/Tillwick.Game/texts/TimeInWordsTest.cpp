@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(TimeInWordsTest, NamesTheLargestUnitAndTheNextOneIfThereIsSomeOfIt) {
+TEST(TimeInWordsTest, NamesTheLargestUnitAndTheNextUnlessItIsZero) {
     const std::pair<int, const char*> times[] = {
         {-5, "Time.Seconds 0"},
         {59, "Time.Seconds 59"},

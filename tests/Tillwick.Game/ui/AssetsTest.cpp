@@ -24,7 +24,7 @@ namespace Quorvel::Tillwick {
 class AssetsTest : public testing::Test {
 protected:
     AssetsTest() {
-        // The server has bundles in the same way as the game.
+        // The server's assets have bundles too.
         for (const char* place : {"assets/Kestrun", "assets"}) {
             Kiln::ApplicationFacts::Current().assetsPath = place;
             EXPECT_TRUE(ShippedContent().ReadCatalogAsync(catalog).IsDone());
@@ -33,12 +33,12 @@ protected:
     }
     ~AssetsTest() override { Kiln::ApplicationFacts::Current() = before; }
 
-    // Asks for each picture, as the first drawing would. One that is missing is logged.
+    // Requests each picture, as the first drawing would. A missing one is logged.
     template <class Shows> static void LookAtPictures(const Kiln::SceneObject& tree) {
         for (const auto* shown : tree.GetAllInChildren<Shows>())
             if (!shown->GetPicture().name.empty()) Kiln::Screen::SizeOf(shown->GetPicture());
     }
-    // Asks for each sound, too, as its component would.
+    // Requests each sound, as its component would.
     void ListenTo(const Kiln::SceneObject& tree) {
         for (const auto* clip : tree.GetAllInChildren<DynamicClip>())
             sounds.Load(clip->name);
@@ -95,7 +95,7 @@ TEST_F(AssetsTest, AllScenesAndTemplatesCanBeReadAndHaveTheirPictures) {
         ADD_FAILURE() << entry.text;
 }
 
-// So a new crop is one row of the table, a text and a picture.
+// A new crop needs a row in the table, a text and a picture.
 TEST(AssetsOfCropsTest, EachRowHasItsTextPictureAndBed) {
     const Kiln::LogSink log;
     RunningGame game;

@@ -7,7 +7,7 @@ using namespace Quorvel::Tillwick;
 
 using ContextsTest = Kiln::EngineTest;
 
-TEST_F(ContextsTest, ShowThePlayersRecord) {
+TEST_F(ContextsTest, ShowThePlayersData) {
     const auto* text = R"yaml(
 name: Card
 PlayerDataContext:
@@ -29,8 +29,8 @@ children:
     EXPECT_TRUE(shown.FindChild("silo")->IsSetActive());
 }
 
-// No scene of the game names these yet, so reading its files can't tell that one is missing.
-TEST_F(ContextsTest, HaveMembersForScenesToCome) {
+// No scene names these members yet, so reading the scenes can't show that one is missing.
+TEST_F(ContextsTest, HaveMembersForFutureScenes) {
     const std::pair<std::string, std::vector<std::string>> classes[] = {
         {"Purchases", {"PaidPlotUnlocked"}},
         {"Bird", {"BirdSelection", "OnBirdRewardsCollected"}},

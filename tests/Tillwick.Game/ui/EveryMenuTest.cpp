@@ -13,7 +13,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Every menu that can be opened just so, on the farm of a player who has all buttons.
+// Every menu that a button can open, on a farm with all its buttons.
 class EveryMenuTest : public testing::Test {
 protected:
     EveryMenuTest() {
@@ -25,7 +25,7 @@ protected:
 
     Kiln::SceneObject& Find(const std::string& path) const { return *game.phone.engine.world.Find(path); }
 
-    // These are about an event, and can't be shown without.
+    // These menus show an event, and can't open without one.
     static constexpr MenuId ofEvents[] = {MenuId::EventFarmStatusFullScreen, MenuId::EventFarmFTUEPopup,
                                           MenuId::EventGoalGompletedOverlay, MenuId::EventShopMenu,
                                           MenuId::NewEventAvailablePopup};
@@ -46,7 +46,7 @@ protected:
         return count;
     }
 
-    // What can be read or tapped lies within the window, unless a finger can scroll it there.
+    // Expects every text and button inside the window, unless it can be scrolled there.
     void ExpectNothingCutOff(const std::string& menu, Kiln::Vector2 window) const {
         const auto isInside = [&](const Kiln::Rect& place) {
             const Kiln::Rect whole{{-1, -1}, window + Kiln::Vector2{2, 2}};
@@ -91,11 +91,11 @@ TEST_F(EveryMenuTest, OpensAndLeavesNothingBehind) {
                 ExpectNothingCutOff(name, window);
                 game.phone.input.ReleaseBackKey();
                 game.Wait(0.6);
-                // Some must be answered.
+                // Some menus don't close with the back key.
                 ui.closeMenus("Test");
                 shown.Set(Menu::None);
                 game.Wait(0.6);
-                EXPECT_TRUE(AFingerReachesPlant()) << name << " swallows fingers";
+                EXPECT_TRUE(AFingerReachesPlant()) << name << " keeps taps from the Plant button";
                 if (isFirst) objects = CountObjects();
             }
             EXPECT_EQ(CountObjects(), objects) << name << " leaves objects behind";

@@ -72,7 +72,7 @@ protected:
     const Kiln::Property<Menu::Handle> shown = game.Get<UIState>().MenuOpen;
 };
 
-TEST_F(FarmMenusTest, TheFarmsOwnPopupsCloseWithARecordAndLetOthersStay) {
+TEST_F(FarmMenusTest, CloseMenusReportsFarmPopupsAndLeavesOtherMenusOpen) {
     std::vector<std::string> exits;
     const auto watch = ui.MenuExits.Subscribe(
         [&](const MenuExit& exit) { exits.push_back(exit.menu + " " + exit.exitReason); });
@@ -92,7 +92,7 @@ TEST_F(FarmMenusTest, TheFarmsOwnPopupsCloseWithARecordAndLetOthersStay) {
     EXPECT_EQ(exits.size(), 1U);
 }
 
-TEST_F(FarmMenusTest, WhoLeavesIsNotToldThatAFarmIsSavedThatIsnt) {
+TEST_F(FarmMenusTest, TheQuitPopupSaysWhetherTheFarmIsSaved) {
     const auto sentence = [this] {
         ui.OpenMenu(Menu::androidQuitPopup);
         return Find("androidQuitPopup(Clone)/panel/sentence").Get<Kiln::Text>()->GetText();
@@ -186,7 +186,7 @@ TEST_F(FarmMenusTest, ALevelUpOpensOnlyWhileThereIsALevelToClaim) {
     farm.Player.Level.Set(6);
     shown.Set(Menu::None);
     game.Wait(0.1);
-    EXPECT_EQ(shown.Value(), Menu::FarmerCareerLevelUp); // once for each level
+    EXPECT_EQ(shown.Value(), Menu::FarmerCareerLevelUp); // opens once for each level
     EXPECT_FALSE(opensAt(PlayerXp::highestLevel));
 }
 
@@ -200,7 +200,7 @@ TEST_F(FarmMenusTest, ALevelUpShowsAllThatTheLevelBrings) {
     };
     farm.Player.Level.Set(4);
     farm.Player.Experience.Set(1e9F);
-    EXPECT_THAT(tiles(), ElementsAre("1", "New!", "New!")); // a shoebox, of which it is also the first one
+    EXPECT_THAT(tiles(), ElementsAre("1", "New!", "New!")); // one shoebox, and shoeboxes are new too
     shown.Set(Menu::None);
     farm.Player.Level.Set(5);
     EXPECT_THAT(tiles(), ElementsAre("New!", "New!", "New!"));
@@ -209,10 +209,10 @@ TEST_F(FarmMenusTest, ALevelUpShowsAllThatTheLevelBrings) {
     farm.Player.Level.Set(8);
     EXPECT_THAT(tiles(), ElementsAre("New!", "12"));
     Find("FarmerCareerLevelUp(Clone)/panel/claim").Get<Kiln::Button>()->Click();
-    EXPECT_THAT(tiles(), ElementsAre("New!", "10")); // the next one is due at once
+    EXPECT_THAT(tiles(), ElementsAre("New!", "10")); // the next level-up opens at once
 }
 
-TEST_F(FarmMenusTest, PlantingNeverHidesTheFarmAndEndsWithAllMenus) {
+TEST_F(FarmMenusTest, PlantingKeepsTheFarmVisibleAndEndsWhenMenusClose) {
     int hidden = 0;
     const auto watch = farm.Farm->WhenDisabled().Subscribe([&](bool) { ++hidden; });
     SetPlanting(true);
@@ -225,7 +225,7 @@ TEST_F(FarmMenusTest, PlantingNeverHidesTheFarmAndEndsWithAllMenus) {
     EXPECT_EQ(hidden, 0);
 }
 
-TEST_F(FarmMenusTest, MenusCanBeClosedWithinTheirOpening) {
+TEST_F(FarmMenusTest, MenusCanCloseWhileTheyOpen) {
     const auto watch = shown.Subscribe([this](const Menu::Handle& open) {
         if (open != Menu::None) ui.closeMenus("Interrupted");
     });
@@ -235,7 +235,7 @@ TEST_F(FarmMenusTest, MenusCanBeClosedWithinTheirOpening) {
     ExpectBareFarm();
 }
 
-TEST_F(FarmMenusTest, OnePlotIsBoughtForOneChoiceWhileTheCoinsAreThere) {
+TEST_F(FarmMenusTest, ChoosingACropBuysOnePlotIfTheCoinsSuffice) {
     const auto choose = [this](double coinsThen) {
         SetCoins(60);
         farm.Plots.At(2).PlotClicked();
@@ -288,7 +288,7 @@ TEST_F(FarmMenusTest, MilestonesReachedTogetherShareABannerForEachKind) {
     };
     EXPECT_THAT(reach(9), ElementsAre());
     EXPECT_THAT(reach(40), ElementsAre(HasSubstr("6"), HasSubstr("75")));
-    EXPECT_THAT(reach(50), ElementsAre(HasSubstr("10"))); // the last one
+    EXPECT_THAT(reach(50), ElementsAre(HasSubstr("10"))); // the last milestone
     EXPECT_THAT(reach(60), ElementsAre());
 }
 

@@ -22,7 +22,7 @@ namespace Quorvel::Tillwick {
 class HudTest : public testing::Test {
 protected:
     Kiln::SceneObject& Find(const std::string& path) const { return *game.phone.engine.world.Find(path); }
-    // A rectangle of a plot, told from the middle of its upper edge, as pixels of the screen.
+    // Converts a rectangle, relative to the middle of the plot's upper edge, to pixels of the screen.
     static Kiln::Rect OnScreen(const PlotManager& plot, Kiln::Vector2 centre, Kiln::Vector2 size) {
         const Kiln::View view = Kiln::Camera::Main()->GetView();
         return BoundsOf({centre - size * 0.5F, size}, view.ToPixels() * plot.Object().transform.World());
@@ -45,7 +45,7 @@ TEST_F(HudTest, CoversNoBedAndNoBubble) {
                                 features.FarmShop, features.Market, features.DailyGoals, features.EventFarms})
         feature.Set(true);
     farm.CurrentLocation.HarvestsDone.Set(2);
-    farm.Player.PurchasedSiloLevel.Set(30); // the largest one
+    farm.Player.PurchasedSiloLevel.Set(30); // the largest silo
     farm.CurrentLocation.RainTimer.Set(10000);
     farm.Player.PayDayTimer.Set(10000);
     farm.UI->TutorialDone.Set(false);
@@ -83,8 +83,8 @@ TEST_F(HudTest, NothingTouchesTheBadgesOfTheButtons) {
     EXPECT_FALSE(touches("buttons/meadow/events/Event(Clone)/time", "buttons/thumb/Shop/badge"));
 }
 
-// Beside a page they would stick out in wide windows.
-TEST_F(HudTest, TheButtonsInTheSkyHideFromPages) {
+// In wide windows, the buttons would be seen beside a page.
+TEST_F(HudTest, TheButtonsInTheSkyAreHiddenOnPages) {
     farm.Player.Features->Sun.Set(true);
     farm.UI->TutorialDone.Set(false);
     const auto& shown = game.Get<UIState>().MenuOpen;
@@ -95,7 +95,7 @@ TEST_F(HudTest, TheButtonsInTheSkyHideFromPages) {
     EXPECT_TRUE(isSeen("weather/sun/button"));
     shown.Set(Menu::FarmMastery);
     game.Wait(1);
-    shown.Set(Menu::PlayerStats); // a page takes the place of the other
+    shown.Set(Menu::PlayerStats); // one page replaces the other
     EXPECT_FALSE(isSeen("weather/sun/button"));
     EXPECT_FALSE(isSeen("buttons/sky"));
     shown.Set(Menu::None);
@@ -108,7 +108,7 @@ TEST_F(HudTest, TheCalendarTakesTheSilosPlaceOnAnEventsFarm) {
     const auto& calendar = meadow.FindChild("Calendar")->transform;
     const auto home = calendar.Anchors().position;
     auto& layout = *meadow.Get<HudLocationLayout>();
-    layout.Placements.insert(layout.Placements.begin(), {}); // of something that isn't there
+    layout.Placements.insert(layout.Placements.begin(), {}); // for a missing object
     layout.ApplyLayout(false);
     EXPECT_EQ(calendar.Anchors().position.x, meadow.FindChild("Silo")->transform.Anchors().position.x);
     EXPECT_EQ(calendar.Anchors().position.y, home.y);
@@ -116,12 +116,12 @@ TEST_F(HudTest, TheCalendarTakesTheSilosPlaceOnAnEventsFarm) {
     EXPECT_EQ(calendar.Anchors().position, home);
 }
 
-TEST_F(HudTest, PlantComesBackInFullSize) {
+TEST_F(HudTest, ThePlantButtonReturnsInFullSize) {
     farm.Player.Features->Planting.Set(true);
     auto& plant = Find("toggles/Plant");
     farm.UI->ToggleButtons(false);
     farm.UI->ToggleButtons(true);
-    plant.Get<Kiln::Animator>()->SetBool("Calls", true); // something worthwhile can be paid
+    plant.Get<Kiln::Animator>()->SetBool("Calls", true); // as when a milestone is affordable
     game.Wait(1);
     EXPECT_EQ(plant.transform.LocalScale(), (Kiln::Vector3{1, 1, 1}));
 }
@@ -135,7 +135,7 @@ TEST_F(HudTest, TheLandscapeFillsTheWindow) {
     }
 }
 
-TEST_F(HudTest, TheFarmBehindAMenuRests) {
+TEST_F(HudTest, TheFarmIsNotRedrawnBehindAMenu) {
     farm.Player.Features->Sun.Set(true);
     farm.UI->TutorialDone.Set(false);
     farm.CurrentLocation.RainTimer.Set(10000);
@@ -158,7 +158,7 @@ TEST_F(HudTest, ExperienceFliesFromItsPlotToTheLevel) {
     EXPECT_EQ(inTheAir(), 0);
 }
 
-TEST_F(HudTest, BannersKeepOutOfEachOthersWay) {
+TEST_F(HudTest, BannersDoNotOverlap) {
     auto& banners = *Find("notification").Get<Banners>();
     const auto show = [&](const char* text) -> Kiln::Image& {
         banners.MakeNotificationBannerObject(text);
@@ -174,10 +174,10 @@ TEST_F(HudTest, BannersKeepOutOfEachOthersWay) {
     }
     show("3");
     game.Wait(0.05);
-    EXPECT_EQ(Find("notification/lower").Children().size(), 1U); // it took the place of the second
+    EXPECT_EQ(Find("notification/lower").Children().size(), 1U); // the third has replaced the second
 }
 
-// There it hides the row under the coins, where that shows. On the farm a wide one would touch the rain's
+// On some pages it must cover the row below the coins. On the farm, a wide banner would touch the rain's
 // time.
 TEST_F(HudTest, AShortBannerIsWideOnlyOverAPage) {
     Find("notification").Get<Banners>()->MakeNotificationBannerObject("Hello");
@@ -205,7 +205,7 @@ TEST_F(HudTest, BannersHideNeitherTitlesNorSeeds) {
             banners.MakeNotificationBannerObject("Whatever was bought has a long name");
         game.Wait(1);
         auto place = *screen.PlaceOf(*Find(sight).Get<Kiln::Graphic>());
-        if (Find(sight).Get<Kiln::Text>()) place.size.y *= 0.75F; // above its letters a line is empty
+        if (Find(sight).Get<Kiln::Text>()) place.size.y *= 0.75F; // the top of a text line is empty
         for (const auto* banner : banners.Object().GetAllInChildren<Kiln::Image>())
             EXPECT_FALSE(Meet(*screen.PlaceOf(*banner), place)) << sight;
         game.Wait(3);

@@ -40,7 +40,7 @@ TEST_F(UIStateTest, AnotherMenuOfTheSameIdIsAChange) {
     EXPECT_EQ(calls, (Calls{"BundleOfferPopup", "BundleOfferPopup"}));
 }
 
-TEST_F(UIStateTest, TellsWhenNothingHasBeenOpenForLong) {
+TEST_F(UIStateTest, ReportsWhenNoMenuHasBeenOpenForAWhile) {
     state.MenuOpen.Set(Menu::Settings);
     const auto closed =
         state.MenuBeenClosedFor(2).Subscribe([&](bool yes) { Note(yes ? "closed" : "open"); });
@@ -61,7 +61,7 @@ TEST_F(UIStateTest, TellsWhenNothingHasBeenOpenForLong) {
     EXPECT_EQ(calls, Calls{"closed"});
 }
 
-TEST_F(UIStateTest, ButtonsOpenOnlyMenusThatBringNothing) {
+TEST_F(UIStateTest, OnlyMenusThatButtonsOpenAreFoundById) {
     EXPECT_EQ(MenuExt::AsMenu(MenuId::LifetimeSeedsLeaderboard), Menu::LifetimeLeaderboardPopup);
     EXPECT_THROW(MenuExt::AsMenu(MenuId::Plot5OfferPopup), Kiln::Error);
 }

@@ -17,7 +17,7 @@ static Campaign::Pointer Parse(const std::string& data) {
          .EndAt = Kiln::DateTime(Kiln::DateTime::maxTicks)});
 }
 
-TEST(InterstitialAdsConfigTest, AMistakeNeverMeansMoreAds) {
+TEST(InterstitialAdsConfigTest, ReadsTheDailyCapsAndRefusesInvalidCampaigns) {
     const std::string good = R"({"goals_enabled": true, "harvest_enabled": false, "career_enabled": false,
         "session_protection_seconds": 120, "cooldown_seconds": 180, "daily_cap_tiers": [
         {"start_day": 1, "cap": 2}, {"start_day": 3, "cap": 4}, {"start_day": 7, "cap": 6}]})";

@@ -18,10 +18,10 @@
 
 namespace Quorvel::Tillwick {
 
-// The shipped game, with the campaign that comes with it.
+// The shipped game, with the ad campaign that comes with it.
 class InterstitialCoordinatorTest : public testing::Test {
 protected:
-    // So many days after the installation.
+    // Sets how many days ago the game was installed.
     void GoToDay(int day) const {
         farm().Player.InstallTime =
             farm().timeService.NowTicks() - day * Kiln::ticksPerDay - Kiln::ticksPerSecond;
@@ -30,7 +30,7 @@ protected:
         game.time.Advance(hours * 3600);
         game.Wait(2);
     }
-    // Asks for the ad after a harvest, and looks at it to the end.
+    // Watches an ad after a harvest to the end. Returns whether there was one.
     bool HasAd() {
         bool isOver = false;
         const auto request = game.Get<IInterstitialCoordinator>()
@@ -66,7 +66,7 @@ TEST_F(InterstitialCoordinatorTest, ThereIsOneAdADayFromTheSecondWeekOn) {
     game.Wait(6);
     game.phone.engine.world.FindComponent<TestAd>()->Close();
     game.Wait(0.1);
-    EXPECT_FALSE(HasAd()) << "one that pays is an ad as well";
+    EXPECT_FALSE(HasAd()) << "rewarded ads count as well";
     PassHours(3.9);
     EXPECT_FALSE(HasAd());
     PassHours(0.2);
@@ -80,8 +80,8 @@ TEST_F(InterstitialCoordinatorTest, ThereIsOneAdADayFromTheSecondWeekOn) {
     EXPECT_FALSE(log.Has(Kiln::LogLevel::Exception, ""));
 }
 
-// A game that ended with the ad, and one in which only the farm was loaded anew below it.
-TEST_F(InterstitialCoordinatorTest, AnAdThatOutlivesItsFarmHoldsNothingForEver) {
+// First the farm is reloaded below an open ad. Then the save says that the game ended during an ad.
+TEST_F(InterstitialCoordinatorTest, AnInterruptedAdBlocksNothingForEver) {
     GoToDay(8);
     game.Wait(121);
     game.Get<IInterstitialCoordinator>().ShowIfAllowed(AdPlacement::harvestResults);
@@ -106,8 +106,8 @@ TEST_F(InterstitialCoordinatorTest, AnAdThatOutlivesItsFarmHoldsNothingForEver) 
     EXPECT_TRUE(progress->Cooldown);
 }
 
-// Nobody knows how many ads there were: none for the rest of the day.
-TEST_F(InterstitialCoordinatorTest, ADamagedRecordAllowsNoMoreAdsOnItsDay) {
+// Nobody knows how many ads there were, so none may follow on that day.
+TEST_F(InterstitialCoordinatorTest, ADamagedRecordStopsAdsForTheDay) {
     GoToDay(8);
     game.Wait(121);
     auto& store = game.Get<CampaignProgressStore>();
@@ -124,7 +124,7 @@ TEST_F(InterstitialCoordinatorTest, ADamagedRecordAllowsNoMoreAdsOnItsDay) {
     EXPECT_TRUE(HasAd());
 }
 
-// How long ads are kept away, after the player was elsewhere or the game was started anew.
+// A short absence or a restart doesn't prolong the time without ads. A long absence begins it again.
 TEST_F(InterstitialCoordinatorTest, AShortAbsenceContinuesTheSession) {
     auto& clock = game.Get<InterstitialSessionClock>();
     const auto left = [](const InterstitialSessionClock& session, int seconds) {

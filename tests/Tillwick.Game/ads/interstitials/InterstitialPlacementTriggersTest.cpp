@@ -19,7 +19,7 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(InterstitialPlacementTriggersTest, WhoeverClaimedSomethingIsAskedForAnAdOnce) {
+TEST(InterstitialPlacementTriggersTest, ClaimingRewardsRequestsAtMostOneAd) {
     struct : IInterstitialCoordinator {
         Kiln::Stream<bool> ShowIfAllowed(AdPlacement placement) override {
             asked.push_back(placement);
@@ -30,7 +30,7 @@ TEST(InterstitialPlacementTriggersTest, WhoeverClaimedSomethingIsAskedForAnAdOnc
     RunningGame game{SkipTutorial};
     auto& farm = game.Get<GameService>();
     const auto ownGoals = game.phone.engine.scenes.SceneContainer()->Create<PlayerGoals>();
-    const auto& goals = *ownGoals; // to which nobody else listens
+    const auto& goals = *ownGoals; // nothing else subscribes to these
     TestConfigs configs;
     const ActiveInterstitialCampaign campaign(configs);
     InterstitialPlacementTriggers triggers(farm, game.Get<UIState>(), goals, campaign, ads,

@@ -31,15 +31,15 @@ TEST(RudolfManagerTest, BringsMissingPiecesWhileACampaignRuns) {
     const auto next = game.Get<RudolfManager>().TimeUntilNextGift().ToProperty();
     EXPECT_TRUE(next.Value().starts_with("The next gift comes in 1d"));
     player.RudolfTimer.Set(30 * 24 * 3600);
-    EXPECT_EQ(next.Value(), "") << "it would be January";
+    EXPECT_EQ(next.Value(), "") << "the gift would only come in January";
     player.RudolfTimer.Set(0);
     player.MostPlotsUnlocked.Set(8);
     EXPECT_EQ(comeBack(), 2u);
     game.Get<SessionStartService>().CanGiveGachaGift.SetAndNotify(true);
-    EXPECT_EQ(game.Get<PopupHost>().NextName(), "") << "nobody has to wait for no gift";
+    EXPECT_EQ(game.Get<PopupHost>().NextName(), "") << "without a gift, no popup waits";
 }
 
-TEST(GiftBoxCampaignDataTest, EndsByItsLength) {
+TEST(GiftBoxCampaignDataTest, TheLengthSetsTheEnd) {
     const Kiln::DateTime start(2024, 1, 31);
     const std::pair<const char*, Kiln::DateTime> cases[] = {
         {"dayX7", {2024, 2, 7}},     {"weekX2", {2024, 2, 14}}, {"monthX1", {2024, 2, 29}},

@@ -53,7 +53,7 @@ TEST_F(GachaBoxManagerTest, ADuplicateFromABoxPaysGems) {
     EXPECT_EQ(Player().Gems.Value(), before + 3);
 }
 
-TEST(ShoeboxAdDropTest, ResearchAndLastingChancesCountUpToCertainty) {
+TEST(ShoeboxAdDropTest, ChancesAddUpToAtMostOne) {
     struct {
         int plots;
         bool isMain;

@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 
 using testing::ElementsAre;
 
-// The farm's crops are carrots and goats, and cows, which boxes don't bring at first.
+// The farm's crops are carrots, goats and cows. Boxes don't bring cows at first.
 class GachaServiceTest : public FarmTest {
 protected:
     const CardData& Card(const char* crop) const { return *CardData::Of(Player().CardDatas, crop); }
@@ -48,7 +48,7 @@ TEST_F(GachaServiceTest, FullPicturesRaiseTheCardAndItsBonus) {
     EXPECT_EQ(card.PlatinumLevels.Value(), 2);
     EXPECT_TRUE(card.UnlockedPieces.Empty());
     EXPECT_EQ(gacha.BonusPercentage(card), 80000);
-    EXPECT_EQ(gacha.CurrentPlatinumLevel.Value(), 0); // others are behind
+    EXPECT_EQ(gacha.CurrentPlatinumLevel.Value(), 0); // the lowest card counts
 }
 
 TEST_F(GachaServiceTest, ABoxIsUsedUpForAPiece) {
@@ -80,14 +80,14 @@ TEST_F(GachaServiceTest, ABoxIsUsedUpForAPiece) {
     EXPECT_EQ(boxes.Value(), 1);
 }
 
-TEST_F(GachaServiceTest, LockedCropsComeOnceThePlayerHasSomethingOfThem) {
+TEST_F(GachaServiceTest, LockedCropsAreDrawnOnceThePlayerHasAPiece) {
     EXPECT_THAT(DrawnCrops(), ElementsAre("Carrots", "Goats"));
     GivePieces("Cows", 1);
     farm.Leave(1);
     EXPECT_THAT(DrawnCrops(), ElementsAre("Carrots", "Cows", "Goats"));
 }
 
-TEST_F(GachaServiceTest, PiecesFitUnlessTheSettingsSayOtherwise) {
+TEST_F(GachaServiceTest, PiecesAreNewUnlessTheSettingsAllowDuplicates) {
     Card("Goats").UnlockedPieces.Add(1);
     int duplicates = 0;
     const auto counting = gacha.DuplicatePieces.Subscribe([&](const UnlockPiece&) { ++duplicates; });

@@ -15,7 +15,7 @@ using testing::Pair;
 
 using ShoeboxAnalyticsTest = FarmTest;
 
-TEST_F(ShoeboxAnalyticsTest, TellsOfGainsAndOpenings) {
+TEST_F(ShoeboxAnalyticsTest, ReportsGrantedAndOpenedBoxes) {
     struct : GameAnalytics {
         void TrackEvent(const std::string& name, const EventParameters& parameters) override {
             events.emplace_back(name, parameters);
@@ -38,7 +38,7 @@ TEST_F(ShoeboxAnalyticsTest, TellsOfGainsAndOpenings) {
                               Pair("Card_Level", "Locked"), Pair("Card_Pieces_Missing", "3")}));
 }
 
-TEST(ShoeboxEventParamsTest, ThePriceTellsWhichPurchaseItWas) {
+TEST(ShoeboxEventParamsTest, ThePriceShowsTheNumberOfThePurchase) {
     const auto index = [](const char* price, int multiplier = 3) {
         return ShoeboxEventParams::CoinPurchaseIndex(BigDouble::Parse(price), 19, multiplier).value_or(-1);
     };
@@ -50,7 +50,7 @@ TEST(ShoeboxEventParamsTest, ThePriceTellsWhichPurchaseItWas) {
     EXPECT_EQ(index("1E19", 1), -1);
 }
 
-TEST(ShoeboxEventParamsTest, ThereAreBoxesToOpenOrToBuyForCoins) {
+TEST(ShoeboxEventParamsTest, TheShopShowsBoxesToOpenOrElseToBuyForCoins) {
     using namespace ShoeboxEventParams;
     EXPECT_THAT(ShopViewed(ShopSnapshot(2, BigDouble::create(1, 30), BigDouble::create(1, 19), 50, 60, {})),
                 ElementsAre(Pair("Open_Shown", "True"), Pair("Coin_Shown", "False"),

@@ -43,7 +43,7 @@ TEST_F(ShoeboxScreensTest, TheOddsShownAreTheOddsDrawn) {
     const auto weights = gacha.ShoeboxWeights();
     const double common = 100 * weights[0] / (weights[0] + weights[1] + weights[2] + weights[3]);
     EXPECT_EQ(TextOf("common/normal"), std::to_string(std::lrint(common)) + "%");
-    EXPECT_EQ(TextOf("legendary/golden"), "0%"); // they come from elsewhere at first
+    EXPECT_EQ(TextOf("legendary/golden"), "0%"); // boxes don't have legendary crops yet
 }
 
 TEST_F(ShoeboxScreensTest, ABoxShowsItsPieceAndATapSkipsToIt) {
@@ -57,16 +57,16 @@ TEST_F(ShoeboxScreensTest, ABoxShowsItsPieceAndATapSkipsToIt) {
     for (int frame = 0; frame < 300; ++frame) {
         game.Wait(1.0 / 60);
         isOut |= piece.IsActive();
-        EXPECT_EQ(isOut, piece.IsActive() || isOnCard()) << frame; // it never gets out of sight
+        EXPECT_EQ(isOut, piece.IsActive() || isOnCard()) << frame; // the piece stays in sight
     }
     EXPECT_TRUE(isOnCard());
     EXPECT_TRUE(Find("setup/unknown").IsActive());
     tap();
-    tap(); // it leaves already
+    tap(); // already closing
     game.Wait(0.2);
     EXPECT_FALSE(sequence.IsSetActive());
 
-    // The last piece of a picture, skipped.
+    // A tap also skips to a picture's last piece.
     const auto& goats = CardData::Of(player.CardDatas, "Goats")->UnlockedPieces;
     goats.Clear(); // the first box may have held one of them
     for (int position = 0; position < 3; ++position)
@@ -81,7 +81,7 @@ TEST_F(ShoeboxScreensTest, ABoxShowsItsPieceAndATapSkipsToIt) {
     EXPECT_FALSE(gacha.IsGachaSequenceInProgress.Value());
 }
 
-TEST(GachaOddsReturnRouteTest, OffersOpenAgainOnlyIfTheyAreTheSame) {
+TEST(GachaOddsReturnRouteTest, ReturnsToAnOfferOnlyIfItIsStillTheSame) {
     const auto target = [](const Menu::Handle& source, GachaOddsReturnRoute::ReturnConditions conditions) {
         return GachaOddsReturnRoute::ResolveReturnTarget({source, "bees"}, conditions);
     };

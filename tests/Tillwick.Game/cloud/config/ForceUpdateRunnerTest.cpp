@@ -37,7 +37,7 @@ void Demand(const std::string& version, const std::string& start = today) {
 
 } // namespace
 
-TEST(ForceUpdateRunnerTest, TheBackendDecidesHowOldTheGameMayBe) {
+TEST(ForceUpdateRunnerTest, TheBackendSetsTheOldestSupportedVersion) {
     struct Case {
         const char* name;
         std::function<void(RunningGame& game)> prepare;
@@ -47,13 +47,13 @@ TEST(ForceUpdateRunnerTest, TheBackendDecidesHowOldTheGameMayBe) {
         {"too old", [](auto&) { Demand("99.0"); }, "Preloader"},
         {"not too old", [](auto&) { Demand("1.2"); }, "Main"},
         {"not yet", [](auto&) { Demand("99.0", "2030-03-02T00:00:00Z"); }, "Main"},
-        {"no version", [](auto&) { Demand("99.x"); }, "Main"},
+        {"an invalid version", [](auto&) { Demand("99.x"); }, "Main"},
         {"not any more", [](auto&) { Keep(tooNew); }, "Main"},
         {"a change of something else", [](auto&) { Keep(tooNew), Override("{}"); }, "Main"},
-        {"no document", [](auto&) { Keep(tooNew), Override(""); }, "Preloader"},
-        {"no text", [](auto&) { Keep(tooNew), Override(Kiln::Json(Kiln::Json::Kind::Array)); }, "Preloader"},
-        {"no object", [](auto&) { Keep(tooNew), Override("[]"); }, "Preloader"},
-        {"nothing new", [](RunningGame& game) { Keep(tooNew), game.network.Server.Tell("silent"); },
+        {"an empty text", [](auto&) { Keep(tooNew), Override(""); }, "Preloader"},
+        {"an array", [](auto&) { Keep(tooNew), Override(Kiln::Json(Kiln::Json::Kind::Array)); }, "Preloader"},
+        {"not an object", [](auto&) { Keep(tooNew), Override("[]"); }, "Preloader"},
+        {"no response", [](RunningGame& game) { Keep(tooNew), game.network.Server.Tell("silent"); },
          "Preloader"},
     };
     for (const auto& [name, prepare, scene] : cases) {

@@ -44,7 +44,7 @@ struct Backend : Kestrun::IConfigApi {
 
     std::vector<std::string> requests;
     EventsResponse answer{.ResponseStatus = 503};
-    std::optional<Kiln::Task<EventsResponse>> pending; // comes instead of the answer
+    std::optional<Kiln::Task<EventsResponse>> pending; // if set, returned instead of the answer
 };
 
 struct Account : ILoginManager, IAccountManager {
@@ -83,7 +83,7 @@ EventsResponse Signed(const std::string& signature, std::vector<Kestrun::EventDa
 
 } // namespace
 
-// All between the backend and those who read campaigns.
+// Tests everything between the backend and the users of campaigns.
 class RemoteConfigTest : public Kiln::EngineTest {
 protected:
     RemoteConfigTest() {
@@ -100,12 +100,12 @@ protected:
         progress.synced.Set(true);
         Play(0.1);
     }
-    // Each time the backend is asked for news.
+    // Renews the session, which makes the game ask for new campaigns.
     void RenewSession() {
         session.HandleSpecialEvent(Kestrun::SpecialEventType::SessionExtended);
         Play(0.1);
     }
-    // The campaigns in use, by their ids.
+    // Returns the ids of the campaigns in use.
     std::vector<std::string> Campaigns() const {
         std::vector<std::string> ids;
         for (const auto& campaign : provider.GetCampaigns("overrideConfig").Value())
@@ -128,7 +128,7 @@ protected:
     ConfigRefreshCoordinator coordinator{runner, settings, account, start, session};
 };
 
-TEST_F(RemoteConfigTest, ABadCampaignHarmsNoOther) {
+TEST_F(RemoteConfigTest, AnInvalidCampaignAffectsNoOther) {
     Kestrun::EventData endsEarly = Override("endsEarly");
     endsEarly.StartAt = Kiln::DateTime(1);
     backend.answer = Signed("s", {Override("list", "[]"), Override("incomplete", R"({"ConfigID": ""})"),
@@ -145,7 +145,7 @@ TEST_F(RemoteConfigTest, ABadCampaignHarmsNoOther) {
                                      "FormatError: Cannot map Array to String.",
                                      "endsEarly: [RemoteConfig] Campaign starts after its end time."));
 
-    // Only the offers report them, once for all farms.
+    // Only offers report rejected campaigns, once for all farms.
     const auto reports = [this] {
         return std::ranges::count(log.Entries(), Kiln::LogLevel::Exception, &Kiln::LogEntry::level);
     };
@@ -156,7 +156,7 @@ TEST_F(RemoteConfigTest, ABadCampaignHarmsNoOther) {
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "[Test] campaign list rejected: "));
 }
 
-TEST_F(RemoteConfigTest, AsksOnceTheProgressIsInStepAndUntilThereIsAnAnswer) {
+TEST_F(RemoteConfigTest, AsksAfterTheFirstSyncUntilCampaignsArrive) {
     account.login.Set(LoginState::Authenticated);
     Play(1);
     EXPECT_TRUE(backend.requests.empty());
@@ -172,7 +172,7 @@ TEST_F(RemoteConfigTest, AsksOnceTheProgressIsInStepAndUntilThereIsAnAnswer) {
     EXPECT_EQ(backend.requests.size(), 2);
 }
 
-TEST_F(RemoteConfigTest, WhoIsNotLoggedInTriesAgain) {
+TEST_F(RemoteConfigTest, TriesToLogInBeforeAsking) {
     RenewSession();
     Play(100);
     EXPECT_EQ(account.tries, 4);
@@ -183,7 +183,7 @@ TEST_F(RemoteConfigTest, NewCampaignsWaitForTheNextFarm) {
     backend.answer = Signed("march", {Override("eggs")});
     LogIn();
     start.isInPreloader = false;
-    // The same again, with and without a signature, is no news.
+    // The same campaigns, with or without a signature, need no reload.
     RenewSession();
     backend.answer.ContentSignature.clear();
     RenewSession();
@@ -215,7 +215,7 @@ TEST_F(RemoteConfigTest, AnotherAccountHasOtherCampaigns) {
     EXPECT_EQ(backend.requests.back(), "GET ");
 }
 
-TEST_F(RemoteConfigTest, AnAnswerForAnotherAccountIsDropped) {
+TEST_F(RemoteConfigTest, AResponseForAnotherAccountIsIgnored) {
     const Kiln::TaskSource<EventsResponse> late;
     backend.pending = late.Task();
     LogIn();
@@ -225,7 +225,7 @@ TEST_F(RemoteConfigTest, AnAnswerForAnotherAccountIsDropped) {
     EXPECT_TRUE(Campaigns().empty());
 }
 
-TEST_F(RemoteConfigTest, OneRequestRunsAtATimeAndAFailedOneIsMadeAgainForWhoAskedMeanwhile) {
+TEST_F(RemoteConfigTest, RefreshesDuringARequestCauseAnotherOnlyIfItFails) {
     const Kiln::TaskSource<EventsResponse> late;
     backend.pending = late.Task();
     LogIn();
@@ -242,7 +242,7 @@ TEST_F(RemoteConfigTest, OneRequestRunsAtATimeAndAFailedOneIsMadeAgainForWhoAske
     EXPECT_EQ(runner.FetchStatus().Value(), CampaignFetchStatus::Received);
 }
 
-TEST_F(RemoteConfigTest, APlayerWhoHasChangedHasCampaignsChosenAnew) {
+TEST_F(RemoteConfigTest, TheBackendChoosesAgainWhenThePlayerChanges) {
     backend.answer = Signed("s", {Override("eggs")});
     LogIn();
     attributes.SetPlayerProperties({{"level", {{7}}}});
@@ -258,7 +258,7 @@ TEST_F(RemoteConfigTest, APlayerWhoHasChangedHasCampaignsChosenAnew) {
     EXPECT_FALSE(settings.NeedReload().Value());
     backend.answer = {.ResponseStatus = 204};
     EXPECT_EQ(runner.RefreshCampaignsAsync().Get(), CampaignRefreshOutcome::Unchanged);
-    // What has gathered while nobody could be asked is one request.
+    // Requests made while the backend can't be asked become one.
     progress.synced.Set(false);
     backend.requests.clear();
     for (int level = 0; level < 5; ++level)
@@ -268,7 +268,7 @@ TEST_F(RemoteConfigTest, APlayerWhoHasChangedHasCampaignsChosenAnew) {
     EXPECT_THAT(backend.requests, ElementsAre("POST s"));
 }
 
-TEST_F(RemoteConfigTest, TheBackendLearnsWhoPlays) {
+TEST_F(RemoteConfigTest, CapturesThePlayersProperties) {
     PlayerData player(0);
     player.Level.Set(7);
     player.PurchasesMade.Set(1);

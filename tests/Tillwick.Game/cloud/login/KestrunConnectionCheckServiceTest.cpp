@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 
 using ConnectionCheckTest = Kiln::EngineTest;
 
-TEST_F(ConnectionCheckTest, FollowsTheNetworkAndWhatBecomesOfCalls) {
+TEST_F(ConnectionCheckTest, FollowsTheNetworkAndFailedRequests) {
     auto& isReachable = Kiln::ApplicationFacts::Current().isNetworkReachable;
     const NetworkErrorSignal errors;
     KestrunConnectionCheckService connection(errors);

@@ -15,7 +15,7 @@ namespace Quorvel::Tillwick {
 
 class ConfigReloaderTest : public testing::Test {
 protected:
-    // Other campaigns take the place of those that the farm has.
+    // Replaces the campaigns that the farm uses.
     void ChangeCampaigns() {
         Kiln::WriteFileWhole(
             SaveLoad::GetPersistentDataPath() + "/backend/campaigns.json",

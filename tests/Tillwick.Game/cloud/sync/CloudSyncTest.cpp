@@ -18,7 +18,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The whole game with what its server has of the player.
+// Runs the whole game with its server, which has a copy of the farm.
 class CloudSyncTest : public testing::Test {
 protected:
     static std::string CopyPath() {
@@ -28,7 +28,7 @@ protected:
     static std::int64_t AgeOfCopy(const RunningGame& game) {
         return game.time.UtcTicks() - Kiln::Json::ParseSave(Copy()).Find("LastSaved")->Integer();
     }
-    // Another device, whose clock is behind, plays on with the stored farm, and buys gems.
+    // Acts as another device, whose clock is behind: it continues the stored farm, and buys gems.
     static std::string SaveElsewhere(RunningGame& game) {
         game.network.Server.Tell("conflict");
         auto save = Kiln::Json::ParseSave(Copy());
@@ -37,7 +37,7 @@ protected:
         Kiln::WriteFileWhole(CopyPath(), save.PrintSave());
         return Copy();
     }
-    // The game has found the other farm, and asks which of them goes on.
+    // Lets the game find another farm, and ask the player which one to keep.
     static ICloudSyncConflictResolver& ShowTwoFarms(RunningGame& game) {
         SaveElsewhere(game);
         game.Get<PlayerData>().Gems.Set(7);
@@ -45,7 +45,7 @@ protected:
         EXPECT_TRUE(game.Get<PlayerData>().CloudSyncConflict.Value());
         return game.Get<ICloudSyncConflictResolver>();
     }
-    // A farm at different times.
+    // A save of the farm: the more gems, the later.
     static std::string FarmWith(int gems, const std::string& id = "old hand") {
         return R"({"PlayerId":")" + id +
                R"(","SaveFileVersion":46,"DataVersion":3,"InUtcTime":true,"Level":6,"Gems":")" +
@@ -58,7 +58,7 @@ protected:
     const Kiln::LogSink log;
 };
 
-TEST_F(CloudSyncTest, WhoHasLostTheFarmGetsItBackUnlessItMustNotBeTouched) {
+TEST_F(CloudSyncTest, ALostFarmIsRestoredIfThisVersionCanReadIt) {
     const std::string farm = R"({"PlayerId": "old hand", "SaveFileVersion": 46, "DataVersion": 3,
                                  "InUtcTime": true, "Level": 6, "LastSaved": 640341900000000002})";
     const std::string newer = R"({"PlayerId": "old hand", "SaveFileVersion": 47, "LastSaved": 5})";
@@ -80,13 +80,13 @@ TEST_F(CloudSyncTest, WhoHasLostTheFarmGetsItBackUnlessItMustNotBeTouched) {
             game.Get<PlayerData>().Gems.Set(minutes);
             game.Wait(60);
         }
-        EXPECT_EQ(game.Get<PlayerData>().Gems.Value(), 3) << copy; // nothing comes in twice
+        EXPECT_EQ(game.Get<PlayerData>().Gems.Value(), 3) << copy; // the copy isn't taken again
         EXPECT_FALSE(game.Get<PlayerData>().CloudSyncConflict.Value()) << copy;
         EXPECT_EQ(Copy() == copy, stays) << copy;
     }
 }
 
-TEST_F(CloudSyncTest, WhatWasPaidForIsCopiedAtOnceWithAllThatBelongsToIt) {
+TEST_F(CloudSyncTest, APurchaseIsCopiedToTheCloudAtOnce) {
     RunningGame game;
     auto& player = game.Get<PlayerData>();
     const auto& item = *IAPManager::Items.Find("com.quorvel.brusk.iap1");
@@ -98,7 +98,7 @@ TEST_F(CloudSyncTest, WhatWasPaidForIsCopiedAtOnceWithAllThatBelongsToIt) {
     };
     buy(120);
     EXPECT_NE(Copy().find(R"("Gems":"120")"), std::string::npos);
-    // Nor does a second purchase wait longer than for the end of the first one's sync.
+    // Purchases during a sync are copied as soon as that ends.
     game.network.Server.Tell("slow 3");
     buy(240);
     buy(360);
@@ -107,7 +107,7 @@ TEST_F(CloudSyncTest, WhatWasPaidForIsCopiedAtOnceWithAllThatBelongsToIt) {
     EXPECT_NE(Copy().find(R"("Gems":"360")"), std::string::npos);
 }
 
-TEST_F(CloudSyncTest, AnotherCopyOfTheFarmKeepsWhatThisDeviceIsPayingFor) {
+TEST_F(CloudSyncTest, TakingACopyKeepsThisDevicesPendingPurchases) {
     RunningGame game;
     auto& player = game.Get<PlayerData>();
     const auto& saves = game.Get<SaveLoad>();
@@ -125,7 +125,7 @@ TEST_F(CloudSyncTest, AnotherCopyOfTheFarmKeepsWhatThisDeviceIsPayingFor) {
     EXPECT_FALSE(taken.PurchaseNotes[0]->IsPaid);
 }
 
-TEST_F(CloudSyncTest, NoChoiceIsMadeForAFarmThatNobodyHasSeen) {
+TEST_F(CloudSyncTest, NoChoiceAppliesToAFarmThatThePlayerHasNotSeen) {
     RunningGame game;
     auto& resolver = game.Get<ICloudSyncConflictResolver>();
     const auto choose = [&](auto choice) {
@@ -144,8 +144,8 @@ TEST_F(CloudSyncTest, NoChoiceIsMadeForAFarmThatNobodyHasSeen) {
     EXPECT_EQ(game.Get<PlayerData>().Gems.Value(), 6000);
 }
 
-// The server takes two seconds for each answer. Meanwhile another device saves.
-TEST_F(CloudSyncTest, NoFarmIsReplacedThatComesWhileAChoiceIsCarriedOut) {
+// The server takes two seconds for each response. Meanwhile another device saves.
+TEST_F(CloudSyncTest, AFarmSavedDuringTheChoiceIsNotReplaced) {
     using Resolver = ICloudSyncConflictResolver;
     const struct {
         Kiln::Task<> (Resolver::*choice)();
@@ -154,7 +154,7 @@ TEST_F(CloudSyncTest, NoFarmIsReplacedThatComesWhileAChoiceIsCarriedOut) {
         bool isOffline;
     } cases[] = {{&Resolver::ChooseLocal, 1, true, false},
                  {&Resolver::ChooseLocal, 1, false, true},
-                 {&Resolver::ChooseCloud, 3, false, false}}; // the server has yet to hear that it was taken
+                 {&Resolver::ChooseCloud, 3, false, false}}; // the server doesn't know yet that it was taken
     for (const auto& [choice, seconds, isAway, isOffline] : cases) {
         RunningGame game;
         auto& resolver = ShowTwoFarms(game);
@@ -174,9 +174,9 @@ TEST_F(CloudSyncTest, NoFarmIsReplacedThatComesWhileAChoiceIsCarriedOut) {
     }
 }
 
-// The server would take anything from here, though another farm may lie there: this device was put back to an
-// older state, or another one saved before the server heard that this one had taken its farm. Since then this
-// one has played on, and was killed.
+// The server accepts any save from this device, though it may have another farm: this device was restored to
+// an older state, or another one saved before the server knew that this one had taken its farm. Then this one
+// played on, and was killed.
 TEST_F(CloudSyncTest, OnlyACopyThatThisDeviceMayHaveSentIsReplacedAfterAStart) {
     const struct {
         std::string list;
@@ -184,11 +184,11 @@ TEST_F(CloudSyncTest, OnlyACopyThatThisDeviceMayHaveSentIsReplacedAfterAStart) {
         std::string farm = "old hand";
     } cases[] = {{R"("others":[640341900000000010,640341900000000020])", true},
                  {R"("taken":640341900000000035)", true},
-                 {R"("others":[640341900000000030],"promised":true)", true}, // to go on with the copy
+                 {R"("others":[640341900000000030],"promised":true)", true}, // promised to take the copy
                  {R"("others":[640341900000000030,640341900000000035])", false},
-                 {R"("others":[640341900000000035])", false}, // it has forgotten what came before
+                 {R"("others":[640341900000000035])", false}, // earlier copies are forgotten
                  {"", false},
-                 // It has lost its saves, and has begun anew without a connection.
+                 // The device lost its saves, and began a new farm without a connection.
                  {R"("others":[640341900000000030])", true, "new"}};
     for (const auto& [list, isAsked, farm] : cases) {
         RunningGame game([&list = list, &farm = farm] {
@@ -209,8 +209,8 @@ TEST_F(CloudSyncTest, OnlyACopyThatThisDeviceMayHaveSentIsReplacedAfterAStart) {
     }
 }
 
-// The server has got some saves without an answer, and then refuses all for an hour.
-TEST_F(CloudSyncTest, NobodyIsAskedAboutHisOwnFarmAfterALongOutage) {
+// The server receives some saves without responding, and then refuses all for an hour.
+TEST_F(CloudSyncTest, ALongOutageCausesNoSyncConflict) {
     RunningGame game;
     const auto& player = game.Get<PlayerData>();
     for (const auto& [trouble, minutes] : {std::pair("silent", 10), {"status 500", 60}, {"well", 6}}) {
@@ -224,18 +224,18 @@ TEST_F(CloudSyncTest, NobodyIsAskedAboutHisOwnFarmAfterALongOutage) {
     EXPECT_LE(AgeOfCopy(game), 5 * Kiln::ticksPerMinute);
 }
 
-// It may be that of another account, whose farm the server would let this device replace.
+// The new session may belong to another account, whose farm the server would let this device replace.
 TEST_F(CloudSyncTest, ANewSessionLooksForAnotherFarmFirst) {
     RunningGame game;
     Kiln::WriteFileWhole(CopyPath(), FarmWith(30));
-    game.time.Advance(2 * 60 * 60); // the old one ends
+    game.time.Advance(2 * 60 * 60); // ends the old session
     game.Wait(6 * 60);
     EXPECT_TRUE(game.Get<PlayerData>().CloudSyncConflict.Value());
     EXPECT_EQ(Copy(), FarmWith(30));
 }
 
-// The server says that there is another farm, whose copy may be late, or lost.
-TEST_F(CloudSyncTest, AFarmThatCannotBeFoundIsLookedForOnceMoreWithTheChoice) {
+// The server reports another farm, but its copy may be late, or lost.
+TEST_F(CloudSyncTest, AMissingFarmIsLookedForAgainBeforeItIsReplaced) {
     RunningGame game;
     const auto other = SaveElsewhere(game);
     Kiln::WriteFileWhole(CopyPath(), "");
@@ -254,8 +254,8 @@ TEST_F(CloudSyncTest, AFarmThatCannotBeFoundIsLookedForOnceMoreWithTheChoice) {
     EXPECT_NE(Copy().find(R"("Gems":"7")"), std::string::npos);
 }
 
-// After a kill it would send its old farm over the one that it said to go on with.
-TEST_F(CloudSyncTest, TheServerHearsOfNoFarmThatAFullDiskCannotTake) {
+// After a kill, the old farm would replace the one that the device claimed to have taken.
+TEST_F(CloudSyncTest, NoFarmIsReportedAsTakenWhileTheDiskIsFull) {
     RunningGame game;
     const auto folder = SaveLoad::GetPersistentDataPath();
     for (const std::string file : {SaveLoad::SAVE_FILE, "/backend/known-copies.json"})
@@ -273,9 +273,9 @@ TEST_F(CloudSyncTest, TheServerHearsOfNoFarmThatAFullDiskCannotTake) {
         EXPECT_EQ(account.find(reason), std::string::npos) << reason;
 }
 
-// The newer copy comes in unasked only if the device may have sent it. Another one's would cost what was
-// bought here meanwhile.
-TEST_F(CloudSyncTest, WhatADamagedSaveHasLostComesFromTheServer) {
+// The newer copy is taken without a question only if this device may have sent it. Another device's copy
+// would lack what was bought here.
+TEST_F(CloudSyncTest, TheServersCopyReplacesADamagedSave) {
     const std::string sent = R"({"farm":"old hand","others":[640341900000000020,640341900000000030]})";
     const struct {
         std::string list;
@@ -284,13 +284,13 @@ TEST_F(CloudSyncTest, WhatADamagedSaveHasLostComesFromTheServer) {
         int stored = 30;
     } cases[] = {
         {sent, true, true},
-        {sent, false, false}, // the player goes on without
+        {sent, false, false}, // the player continues without it
         {R"({"farm":"old hand","taken":640341900000000010})", true, false},
         {R"({"farm":"old hand","others":[640341900000000020],"wholeUntil":640341900000000020})", true, true},
         {R"({"farm":"old hand","taken":640341900000000010,"wholeUntil":640341900000000020})", true, false},
         {R"({"farm":"old hand","others":[640341900000000020],"lost":[]})", true, false}, // another device's
         {"", true, true},
-        {"", true, false, 10}}; // older than what is left
+        {"", true, false, 10}}; // older than the device's backup
     for (const auto& [list, isOnline, isRestored, stored] : cases) {
         RunningGame game([&, &list = list, isOnline = isOnline, stored = stored] {
             game.network.IsOff = !isOnline;
@@ -310,7 +310,7 @@ TEST_F(CloudSyncTest, WhatADamagedSaveHasLostComesFromTheServer) {
     }
 }
 
-TEST_F(CloudSyncTest, ALostIdFileCostsNoAccount) {
+TEST_F(CloudSyncTest, ALostIdFileDoesNotLoseTheAccount) {
     const RunningGame game([] {
         SkipTutorial();
         const auto folder = SaveLoad::GetPersistentDataPath() + "/backend/quorvelsdk/";
@@ -320,7 +320,7 @@ TEST_F(CloudSyncTest, ALostIdFileCostsNoAccount) {
     EXPECT_EQ(game.Get<ICloudAuthService>().PlayerId(), "old hand");
 }
 
-TEST_F(CloudSyncTest, AFarmIsTheAccountsOwnOnlyWhenTheServerHasIt) {
+TEST_F(CloudSyncTest, AFarmGetsTheAccountsIdOnlyOnceTheServerHasIt) {
     RunningGame game;
     auto& player = game.Get<PlayerData>();
     const auto account = game.Get<ICloudAuthService>().PlayerId();
@@ -333,11 +333,11 @@ TEST_F(CloudSyncTest, AFarmIsTheAccountsOwnOnlyWhenTheServerHasIt) {
     resolver.PresentCloud(Shown(game));
     game.network.Server.Tell("status 500");
     (void)resolver.ChooseLocal();
-    // The server may have got the farm without an answer. Then what it has must be here, too.
+    // The server may have received the farm without responding, so what was merged into it must be saved.
     const auto saved = game.Get<ISaveLoad>().SavedSnapshots().Value().Json;
     EXPECT_NE(saved.find(std::to_string(NoAdsGrant::Never)), std::string::npos);
     game.Wait(40);
-    EXPECT_EQ(player.playerId, "stranger"); // or nobody would look at the other farm any more
+    EXPECT_EQ(player.playerId, "stranger"); // otherwise the other farm would be ignored from now on
     game.network.Server.Tell("well");
     game.Wait(40);
     (void)resolver.ChooseLocal();
@@ -346,7 +346,7 @@ TEST_F(CloudSyncTest, AFarmIsTheAccountsOwnOnlyWhenTheServerHasIt) {
     EXPECT_NE(Copy().find(R"("Gems":"7")"), std::string::npos);
 }
 
-TEST_F(CloudSyncTest, TheServerMayDemandAFarmButItHearsOfThatFirst) {
+TEST_F(CloudSyncTest, ADemandedFarmIsTakenOnlyAfterTheServerIsTold) {
     const std::tuple<std::string, std::int32_t, ApplyResult> cases[] = {
         {"status 500", 46, ApplyResult::Failed},
         {"well", 47, ApplyResult::Refused},
@@ -375,9 +375,9 @@ TEST_F(CloudSyncTest, TheServerMayDemandAFarmButItHearsOfThatFirst) {
     EXPECT_NE(Copy().find(R"("Gems":"30")"), std::string::npos);
 }
 
-// It has heard that the device goes on with its farm, which was saved when the last one from here was. Then
-// the connection fails.
-TEST_F(CloudSyncTest, WhatTheServerHasDemandedStaysThereUntilTheDeviceHasIt) {
+// The server was told that the device takes its farm, which has the same time as the last save from here.
+// Then the connection fails.
+TEST_F(CloudSyncTest, ADemandedFarmStaysOnTheServerUntilTheDeviceHasIt) {
     RunningGame game;
     auto changed = Kiln::Json::ParseSave(Copy());
     changed.Set("Gems", "30");
@@ -396,12 +396,12 @@ TEST_F(CloudSyncTest, WhatTheServerHasDemandedStaysThereUntilTheDeviceHasIt) {
 
 TEST_F(CloudSyncTest, TheCopyIsNeverOlderThanFiveMinutes) {
     RunningGame game;
-    for (int minutes = 0; minutes < 150; ++minutes) { // by then the session was renewed twice
+    for (int minutes = 0; minutes < 150; ++minutes) { // the session is renewed twice meanwhile
         game.Get<PlayerData>().Gems.Set(minutes);
         game.Wait(60);
         EXPECT_LE(AgeOfCopy(game), 5 * Kiln::ticksPerMinute);
     }
-    // Nor is anything missing from it when nothing follows what came right after a sync.
+    // The copy also gets a change right after a sync, even if no other follows.
     for (const int gems : {500, 501}) {
         game.Get<PlayerData>().Gems.Set(gems);
         game.Wait(10);

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Is in the state that the test says.
+// A sync whose state is set by the test.
 struct TestSync : ISyncManager {
     Kiln::ReadOnlyProperty<SyncState> CurrentState() const override { return state; }
     Kiln::ReadOnlyProperty<bool> ProgressSynced() const override { return synced; }

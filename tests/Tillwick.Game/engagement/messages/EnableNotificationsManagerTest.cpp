@@ -51,7 +51,7 @@ TEST(EnableNotificationsManagerTest, AsksOnceWhenTheTractorIsAwayOrWithTheFourth
         EXPECT_TRUE(hasAgreed.Value());
         EXPECT_EQ(reason, "RequestForPermission");
         EXPECT_TRUE(game.Get<PlayerData>().HasAnsweredMessages.Value());
-        openBed(beds + 1); // which asks something else on another day
+        openBed(beds + 1); // no other question follows in this session
         game.Wait(4);
         EXPECT_EQ(menu.Value(), Menu::None);
     }

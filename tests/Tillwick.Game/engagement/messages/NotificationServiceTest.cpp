@@ -20,7 +20,7 @@ class NotificationServiceTest : public testing::Test {
 protected:
     static constexpr double hour = 3600, day = 24 * hour;
 
-    // What the device would tell if the player left now, and after how many seconds.
+    // Returns the messages that would come if the player left now, and after how many seconds.
     std::vector<std::pair<double, std::string>> Messages() {
         auto& engine = game.phone.engine;
         engine.SetPaused(true);
@@ -33,7 +33,7 @@ protected:
         game.Wait(0.1);
         return messages;
     }
-    // When a message with these words comes; -1 if none does.
+    // Returns the seconds until a message with these words, or -1.
     double TimeOf(const std::string& words) {
         for (const auto& [seconds, text] : Messages())
             if (text.find(words) != std::string::npos) return seconds;
@@ -45,14 +45,14 @@ protected:
     const CleanLog log;
 };
 
-TEST_F(NotificationServiceTest, OnlyWhoWantsMessagesGetsAnyAndNoneWhilePlaying) {
+TEST_F(NotificationServiceTest, MessagesComeOnlyIfWantedAndNotDuringPlay) {
     EXPECT_THAT(Messages(), testing::IsEmpty());
     player.NotificationDecision.Set(true);
     EXPECT_THAT(Messages(), testing::Not(testing::IsEmpty()));
     EXPECT_FALSE(std::filesystem::exists(Kiln::ApplicationFacts::Current().dataPath + "/messages.json"));
 }
 
-TEST_F(NotificationServiceTest, TellsWhatHappensMeanwhile) {
+TEST_F(NotificationServiceTest, AnnouncesWhatHappensDuringTimeAway) {
     player.NotificationDecision.Set(true);
     const auto now = game.Get<ITimeService>().NowUTC();
     const auto& features = *player.Features;
@@ -89,7 +89,7 @@ TEST_F(NotificationServiceTest, TellsWhatHappensMeanwhile) {
     EXPECT_LE(Messages().back().first, 90 * day);
 }
 
-TEST_F(NotificationServiceTest, FallsSilentForWhoStaysAway) {
+TEST_F(NotificationServiceTest, MessagesGrowRarerDuringALongAbsence) {
     player.NotificationDecision.Set(true);
     player.Money.Set(1000);
     std::vector<int> days;
@@ -110,15 +110,15 @@ TEST_F(NotificationServiceTest, RemindsOfACoupon) {
     ASSERT_TRUE(coupons.Current());
     EXPECT_EQ(TimeOf("coupon for more gems is waiting"), 4 * hour);
     coupons.Current()->EndUtc = game.Get<ITimeService>().NowUTC() + Kiln::TimeSpan::FromHours(5);
-    EXPECT_NEAR(TimeOf("coupon for more gems is waiting"), 4 * hour - 300, 1) << "an hour is left to take it";
+    EXPECT_NEAR(TimeOf("coupon for more gems is waiting"), 4 * hour - 300, 1) << "an hour left to claim it";
     ASSERT_TRUE(coupons.Claim());
     const auto left = (coupons.Current()->EndUtc - game.Get<ITimeService>().NowUTC()).TotalSeconds();
     EXPECT_NEAR(TimeOf("three more hours"), left - 3 * hour, 1);
     EXPECT_EQ(TimeOf("coupon for more gems is waiting"), -1);
 }
 
-// The last ones are dropped, and the coupon's is the first.
-TEST_F(NotificationServiceTest, ACouponTakesThePlaceOfWhatMattersLess) {
+// The last messages are dropped, and the coupon's comes first.
+TEST_F(NotificationServiceTest, ACouponReplacesLessImportantMessages) {
     struct Source : IMessageSource {
         Source(MessageType type, int count) : type(type), count(count) {}
         void AddTo(MessageList& messages) const override {
@@ -137,7 +137,7 @@ TEST_F(NotificationServiceTest, ACouponTakesThePlaceOfWhatMattersLess) {
               "[Coupon] Notification budget full, dropped 12 tail notification(s)");
 }
 
-TEST_F(NotificationServiceTest, ATableCanCallForTheHungryBird) {
+TEST_F(NotificationServiceTest, TheTableMayAddAReminderOfTheHungryBird) {
     const KeysAsTexts texts;
     const auto count = [&](int level) {
         player.BirdLevel.Set(level);
@@ -150,7 +150,7 @@ TEST_F(NotificationServiceTest, ATableCanCallForTheHungryBird) {
     EXPECT_EQ(count(6), 0U);
 }
 
-// Each text is there, and fits what it is given.
+// Each text exists and fits its arguments.
 TEST_F(NotificationServiceTest, EveryRowHasItsText) {
     MessageList list(LocalNotificationItem::ParseItems(), game.Get<ILocalizationService>());
     for (const auto& item : list.Items)

@@ -22,7 +22,7 @@ TEST(XPromoTest, PromotesKnownGamesInTurn) {
     EXPECT_EQ(XPromoService(plugin, settings).ChangeApp.Value(), nullptr);
 }
 
-TEST(XPromoTest, StartsAnInstalledGameOrShowsItInTheShop) {
+TEST(XPromoTest, StartsAnInstalledGameOrShowsItInTheStore) {
     RunningGame game;
     const auto& plugin = game.Get<XPromoPlugin>();
     auto& device = Kiln::ApplicationFacts::Current();
@@ -38,7 +38,7 @@ TEST(XPromoTest, StartsAnInstalledGameOrShowsItInTheShop) {
     plugin.openAppOnDevice(app);
     device.isAppInstalled = [&](const std::string& package) { return package == app.Package; };
     EXPECT_EQ(plugin.installedApps(), app.Code + "_");
-    plugin.openAppOnDevice(app); // it can't be started
+    plugin.openAppOnDevice(app); // the app can't be started
     device.startApp = [](const std::string&) { return true; };
     plugin.openAppOnDevice(app);
     EXPECT_EQ(done, "OpenAppInStoreAttributed orchard;"

@@ -49,13 +49,13 @@ TEST_F(ReviewPopupManagerTest, AsksWhenTheFifthBedOpens) {
     EXPECT_EQ(opened, "market://details?id=" + Kiln::ApplicationFacts::Current().applicationId);
 }
 
-TEST_F(ReviewPopupManagerTest, WaitsForADayWithoutOffersWhateverElseHappens) {
+TEST_F(ReviewPopupManagerTest, WaitsForADayWithoutOffers) {
     player.OffersShown.clear();
     OpenBed(5);
     game.Wait(5);
     ASSERT_EQ(game.Get<UIState>().MenuOpen.Value()->MenuId, MenuId::Plot5OfferPopup);
     game.Get<OfferManager>().RejectCurrentOffer();
-    player.HasAnsweredMessages.Set(true); // which the sixth bed asks about
+    player.HasAnsweredMessages.Set(true); // otherwise the sixth bed would ask about messages
     OpenBed(6);
     game.Wait(5);
     EXPECT_FALSE(IsAsked());
@@ -87,7 +87,7 @@ TEST_F(ReviewPopupManagerTest, DoesntAskAtABadMoment) {
     }
 }
 
-TEST_F(ReviewPopupManagerTest, WhoClosesTheQuestionIsLeftAloneForSomeDays) {
+TEST_F(ReviewPopupManagerTest, AClosedQuestionReturnsOnlyAfterSomeDays) {
     const auto& plots = game.Get<FarmPlots>().UnlockedPlots;
     const auto isAskedAgain = [&](int days) {
         player.LastReviewQuestion -= days * Kiln::ticksPerDay;
@@ -105,7 +105,7 @@ TEST_F(ReviewPopupManagerTest, WhoClosesTheQuestionIsLeftAloneForSomeDays) {
     EXPECT_TRUE(isAskedAgain(3));
 }
 
-TEST_F(ReviewPopupManagerTest, ANewVersionAsksAgainUnlessSomethingWasMissing) {
+TEST_F(ReviewPopupManagerTest, ANewVersionAsksAgainUnlessThePlayerWasDissatisfied) {
     for (const auto& [before, after] : {std::pair{ReviewStates::Reviewed, ReviewStates::Pending},
                                         {ReviewStates::NeedsImprovement, ReviewStates::NeedsImprovement}}) {
         player.ReviewState.Set(before);

@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(SurveyEligibilityTest, TellsTheFirstReasonAgainstIt) {
+TEST(SurveyEligibilityTest, ReturnsTheFirstReasonNotToAsk) {
     using enum SurveyBlockReason;
     using Input = SurveyEligibilityInput;
     const auto survey = SurveyDefinition::Survey1(Kiln::Settings());
@@ -47,7 +47,7 @@ TEST(SurveyEligibilityTest, TellsTheFirstReasonAgainstIt) {
     }
 }
 
-TEST(SurveyEligibilityTest, TrackingNeedsTheAnswersOfTheRegion) {
+TEST(SurveyEligibilityTest, TrackingNeedsTheConsentsOfTheRegion) {
     using enum RegulationType;
     const std::pair<std::optional<AdConsentPolicy>, bool> cases[] = {
         {{}, false},

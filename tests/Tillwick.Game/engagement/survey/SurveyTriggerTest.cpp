@@ -17,7 +17,7 @@ class SurveyTriggerTest : public testing::Test {
 protected:
     SurveyTriggerTest() {
         player.Level.Set(10);
-        for (int news = 0; news < 3; ++news) { // of events, which come with that level
+        for (int news = 0; news < 3; ++news) { // about events, which open at this level
             game.Wait(5);
             uiState.MenuOpen.Set(Menu::None);
         }
@@ -59,7 +59,7 @@ TEST_F(SurveyTriggerTest, AsksAQuietPlayerOnceInARun) {
     Click("answer");
     EXPECT_FALSE(IsAsked());
     EXPECT_TRUE(History().LinkClicked);
-    // This one has no address.
+    // This survey has no address.
     EXPECT_TRUE(opened.empty());
     EXPECT_TRUE(game.phone.engine.world.Find("SystemDialog(Clone)/panel/message"));
 
@@ -82,9 +82,9 @@ TEST_F(SurveyTriggerTest, WaitsUntilThePlayerPauses) {
     EXPECT_TRUE(IsAsked());
 }
 
-TEST_F(SurveyTriggerTest, LeavesThePlayerAloneWhoTurnsToSomethingElse) {
+TEST_F(SurveyTriggerTest, DoesNotAskPlayersWhoTurnToSomethingElse) {
     const std::pair<const char*, std::function<void()>> things[] = {
-        {"a touch while he was quiet",
+        {"a touch during the pause",
          [&] {
              game.Wait(2);
              Touch();
@@ -120,7 +120,7 @@ TEST_F(SurveyTriggerTest, APopupCountsOnceItWasSeen) {
     closing.End();
     EXPECT_EQ(History(), SurveyHistory::Empty);
 
-    // Nothing may stay open that nobody sees.
+    // A hidden popup must not stay open.
     CloseMap();
     Kiln::SceneObject* popup = nullptr;
     auto hiding = uiState.MenuOpen.Subscribe([&](const auto& menu) {
@@ -149,8 +149,8 @@ TEST_F(SurveyTriggerTest, APopupCountsOnceItWasSeen) {
     EXPECT_NE(reports.find("Survey_Popup_Dismissed"), std::string::npos);
 }
 
-// After a popup, offers wait for a while.
-TEST_F(SurveyTriggerTest, WhoIsNotAskedHasSeenNoPopup) {
+// Offers wait for a while after a popup that was shown.
+TEST_F(SurveyTriggerTest, ASurveyThatDoesNotOpenDelaysNoOffer) {
     player.Level.Set(9);
     game.Wait(20);
     Open(Menu::Settings, 0.2);

@@ -41,7 +41,7 @@ protected:
     std::shared_ptr<Kiln::Container> services;
 };
 
-TEST_F(EventShopTest, WhatIsBoughtWorksAtOnceUntilNothingIsLeft) {
+TEST_F(EventShopTest, PurchasesWorkAtOnceUntilTheItemIsSoldOut) {
     auto& tonic = Item("tonic");
     int timesGone = 0;
     const auto watching = tonic.BecomesUnAvailable().Subscribe([&](bool) { ++timesGone; });
@@ -78,7 +78,7 @@ TEST_F(EventShopTest, NobodyPaysForBedsThatAreOpen) {
     EXPECT_FALSE(isSold("bed"));
 }
 
-// The HUD asks what is on offer before the farm makes its beds.
+// The HUD checks the shop's offers before the farm has created its beds.
 TEST_F(EventShopTest, BedsAreSoldThoughTheFarmHasNoneYet) {
     const auto early = Kiln::Container::Make(services);
     early->BindInstance(early->Create<FarmPlots>());
@@ -110,7 +110,7 @@ TEST_F(EventShopTest, NoOfferOutlastsItsEvent) {
     EXPECT_EQ(sale.TimeLeftSeconds.Value(), left.Ticks() / Kiln::ticksPerSecond);
 }
 
-TEST_F(EventShopTest, SectionsThatEventsShareSellWhatEachOfThemHas) {
+TEST_F(EventShopTest, SharedSectionsSellTheItemsOfEachEvent) {
     tables.Ship("event_shop_content", "Id\tType\tKey\tStart\tEnd\tItems\nall\tGrid\tA\t0\t-1\ttonic");
     tables.Ship("events/valley/event_shop_items", "Id\tType\tKey\tStart\tEnd\tGems\tStock\tRewards\n"
                                                   "tonic\tBoost\tA\t0\t-1\t99\t2\taddToGemsX5");
@@ -125,7 +125,7 @@ TEST_F(EventShopTest, SparksComeInBatches) {
     auto& object = farm.engine.world.Make("item");
     object.Inject(services);
     auto& bought = object.AddComponent<EventShopItemBoughtContext>();
-    bought.AmountMultiplier = 1; // 0.5 and 5, rounded to even
+    bought.AmountMultiplier = 1; // 0.5 and 5 add up to 5.5, rounded to 6
     bought.BatchSize = 2;
     std::vector<std::vector<int>> frames(1);
     bought.Add(bought.ItemPurchasedAmountMinMaxBatched().Subscribe(

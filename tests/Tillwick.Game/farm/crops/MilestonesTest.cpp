@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(MilestonesTest, ColumnsFeedTheSetsOfTheHeader) {
+TEST(MilestonesTest, EachColumnIsASetOfMilestones) {
     const auto sets = Milestones::parse({{"Stacks", "1", "2", "3"}, {"10", "", "cutTimeX0.5", ""}});
     ASSERT_EQ(sets.Size(), 3U);
     EXPECT_TRUE(sets.Find("1")->Levels.empty());

@@ -33,7 +33,7 @@ TEST_F(PlotDatasTest, CropsHaveThePricesOfTheirRow) {
     EXPECT_EQ(carrots.IngredientInitialTime, 1);
 }
 
-TEST_F(PlotDatasTest, ThePlayersChoiceStandsFirstOnAPosition) {
+TEST_F(PlotDatasTest, ThePlayersChoiceBecomesTheDefaultCrop) {
     const auto plots = _factory.Create("main");
     EXPECT_EQ(plots->getPlotNamesForPosition(2), (std::vector<std::string>{"Cows", "Goats"}));
     EXPECT_TRUE(plots->getPlotNamesForPosition(7).empty());
@@ -48,7 +48,7 @@ TEST_F(PlotDatasTest, ThePlayersChoiceStandsFirstOnAPosition) {
 }
 
 // The event has prices of its own but grows the crops of the main farm.
-TEST_F(PlotDatasTest, AnEventFarmFillsInWhatItHasNot) {
+TEST_F(PlotDatasTest, AnEventWithoutCropsHasThoseOfTheMainFarm) {
     const auto main = _factory.Create("main");
     const auto island = _factory.Create("Island");
     EXPECT_EQ((*island->NameToData.Find("Cows"))->Economy->IngredientUnlockPrice, 7);

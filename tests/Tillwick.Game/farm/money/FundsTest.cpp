@@ -40,7 +40,7 @@ TEST_F(FundsTest, EachCurrencyIsPaidFromItsOwnBalance) {
     EXPECT_EQ(notices, (std::vector<std::string>{"-5hat", "-5hat", "-5hat"}));
 }
 
-TEST_F(FundsTest, GainsRaiseTheTotalsThatMayHaveFallenBehind) {
+TEST_F(FundsTest, GainsCorrectTotalsThatAreTooLow) {
     farm.Money.Set(100);
     player.LifetimeEarnings.Set(80);
     funds.GainFunds(5, CurrencyType::Coin, "Plot", "");
@@ -49,17 +49,17 @@ TEST_F(FundsTest, GainsRaiseTheTotalsThatMayHaveFallenBehind) {
     EXPECT_EQ(farm.GenerationLifeTimeEarnings.Value(), 5);
     player.Gems.Set(10);
     funds.GainFunds(2.5, CurrencyType::Gem, "Gift", "");
-    EXPECT_EQ(player.Gems.Value(), 13); // always whole ones
+    EXPECT_EQ(player.Gems.Value(), 13); // gems are always whole
     EXPECT_EQ(notices, (std::vector<std::string>{"+5Plot", "+2.5Gift"}));
     player.Gems.Set(7.5); // as an old save may have it
     EXPECT_TRUE(Spend(8, CurrencyType::Gem));
     EXPECT_EQ(player.Gems.Value(), BigDouble::ZERO);
 }
 
-TEST_F(FundsTest, WhatIsCountedInPiecesStaysWhole) {
+TEST_F(FundsTest, SpendingLeavesNoRoundingErrors) {
     for (const auto c : {CurrencyType::Seed, CurrencyType::Gem, CurrencyType::ResearchToken}) {
         funds.ChangeCurrencyBalance(100, c);
-        EXPECT_TRUE(Spend(90, c)); // leaves 9.999999999999998 as big numbers have it
+        EXPECT_TRUE(Spend(90, c)); // 100 - 90 is 9.999999999999998 as a BigDouble
         EXPECT_TRUE(Spend(10, c));
     }
     for (const auto& balance : {farm.PrestigePoints, player.Gems, player.ResearchTokens})

@@ -73,7 +73,7 @@ TEST_F(PurchasesTest, EachUpgradeIsBoughtOnce) {
         Shop().BuyCashUpgrade(offer, offer.GetPlotManager());
     }
     EXPECT_EQ(Coins(), 92);
-    EXPECT_EQ(carrots.CycleProfit.Value(), 16); // twice for all, and twice for carrots
+    EXPECT_EQ(carrots.CycleProfit.Value(), 16); // doubled for all crops, then for carrots
     Game().CurrentLocation.PrestigePoints.Set(30);
     Shop().BuySeedUpgrade(Offer("player_7"), nullptr);
     Shop().BuySeedUpgrade(Offer("player_7"), nullptr);
@@ -82,12 +82,12 @@ TEST_F(PurchasesTest, EachUpgradeIsBoughtOnce) {
     EXPECT_EQ(payments, (std::vector<std::string>{"all profit x2", "Carrots profit x2", "seedBoost x1.2"}));
 }
 
-TEST_F(PurchasesTest, UpgradesOfAPlotWaitForIt) {
+TEST_F(PurchasesTest, APlotsUpgradesAreSoldOnceItIsUnlocked) {
     std::vector<bool> buyable;
     const auto offer = Offer("Carrots_4");
     const auto button = offer.ItemBuyableObservable().Subscribe([&](bool is) { buyable.push_back(is); });
     SetCoins(50);
-    EXPECT_EQ(Shop().CashUpgradesForCurrentFarm().size(), 2U); // those for all
+    EXPECT_EQ(Shop().CashUpgradesForCurrentFarm().size(), 2U); // those for all plots
     farm.Open(1);
     EXPECT_EQ(Shop().CashUpgradesForCurrentFarm().size(), 3U);
     SetCoins(7);

@@ -12,8 +12,8 @@
 
 namespace Quorvel::Tillwick {
 
-// The price shakes, with a sound, only under a finger that gets nothing.
-TEST(UpgradeManagerTest, TheLastCoinsBuyWithoutAComplaint) {
+// The price shakes, with a sound, only if the finger buys nothing.
+TEST(UpgradeManagerTest, SpendingTheLastCoinsDoesNotShakeThePrice) {
     RunningGame game(SkipTutorial);
     const auto& farm = game.Get<GameService>();
     game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(farm.Plots.At(1), "Carrots");
@@ -32,7 +32,7 @@ TEST(UpgradeManagerTest, TheLastCoinsBuyWithoutAComplaint) {
         Kiln::Vector2 from;
         double seconds; // for which the button is held
         bool buys;
-        float volume; // of the last purchase: the higher its pitch, the lower
+        float volume; // of the last sound: the higher its pitch, the lower
     };
     const Case cases[] = {
         {"a tap", 1, place, 0.1, true, 1 / 1.15F},

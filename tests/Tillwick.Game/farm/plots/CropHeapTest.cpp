@@ -31,12 +31,12 @@ TEST(CropHeapTest, GrowsWithTheTimeAndStaysUntilItIsCollected) {
     EXPECT_EQ(heapAfter(1), 0U);
     EXPECT_EQ(heapAfter(10), 3U);
     EXPECT_EQ(heapAfter(3 * 24 * 60), 15U);
-    plot.AddToProduction(1000); // for which it would be little
+    plot.AddToProduction(1000); // the same crop is worth less time
     game.Wait(0.1);
     EXPECT_EQ(pieces.Children().size(), 15U);
 }
 
-TEST(CropHeapTest, LiesOnTheBedBehindAMenuThatOpensWhileItFalls) {
+TEST(CropHeapTest, FallingPiecesLandAtOnceWhenAMenuOpens) {
     RunningGame game;
     game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(game.Get<FarmPlots>().At(1), "Carrots");
     auto& plot = game.Get<FarmPlots>().At(1);

@@ -13,7 +13,7 @@ protected:
     }
 };
 
-TEST_F(FarmPlotsTest, FarmersAndFewestStacksAreKnownAfterALoadToo) {
+TEST_F(FarmPlotsTest, FarmerAndStackCountsSurviveARestart) {
     farm.Open(1).AddToProduction(6);
     EXPECT_EQ(Game().Plots.LowestPlanted.Value(), 1); // until all plots are unlocked
     farm.Open(2).AddToProduction(2);
@@ -26,7 +26,7 @@ TEST_F(FarmPlotsTest, FarmersAndFewestStacksAreKnownAfterALoadToo) {
     }
 }
 
-TEST_F(FarmPlotsTest, ACropThatIsGoneGivesItsPlaceToTheFirstOne) {
+TEST_F(FarmPlotsTest, AnUnknownSavedCropIsReplacedByTheDefaultOne) {
     farm.Open(1);
     Game().CurrentLocation.CurrentPlotNames.Replace(1, "Dragons");
     SaveAndRestart();
@@ -34,7 +34,7 @@ TEST_F(FarmPlotsTest, ACropThatIsGoneGivesItsPlaceToTheFirstOne) {
     EXPECT_FALSE(farm.Plot(1).State->Locked.Value());
 }
 
-TEST_F(FarmPlotsTest, TheMostPlotsAreCountedAfterTheNews) {
+TEST_F(FarmPlotsTest, ANewPlotRaisesTheRecordAfterNotifyingSubscribers) {
     const auto most = [this] { return Player().MostPlotsUnlocked; };
     int before = -1;
     const auto news =
@@ -47,7 +47,7 @@ TEST_F(FarmPlotsTest, TheMostPlotsAreCountedAfterTheNews) {
     EXPECT_EQ(most().Value(), 1);
 }
 
-TEST_F(FarmPlotsTest, WhateverGrowsIsDiscovered) {
+TEST_F(FarmPlotsTest, EveryPlantedCropCountsAsDiscovered) {
     const auto carrots = [this] { return Player().CardDatas[0]->CardLevels; };
     farm.Open(1);
     EXPECT_EQ(carrots().Value(), CardLevel::Bronze);

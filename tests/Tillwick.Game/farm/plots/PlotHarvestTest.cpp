@@ -8,12 +8,12 @@ namespace Quorvel::Tillwick {
 
 using PlotHarvestTest = FarmTest;
 
-TEST_F(PlotHarvestTest, TakesFiveSwipesAndLeavesTheCropAlone) {
+TEST_F(PlotHarvestTest, TakesFiveSwipesWithoutCollectingTheCrop) {
     auto& carrots = farm.Open(1);
     auto& harvest = *carrots.Get<PlotHarvest>();
     farm.Play(4);
     farm.harvestGoesOn.Set(true);
-    Touch(carrots); // not its turn yet
+    Touch(carrots); // its harvest hasn't begun
     EXPECT_EQ(farm.flownToTractor, 0);
 
     std::string told;

@@ -23,7 +23,7 @@ TEST_F(PlotManagerTest, WithoutAFarmerTheCropWaitsToBeCollected) {
     EXPECT_TRUE(carrots.cropReady.Value());
 }
 
-TEST_F(PlotManagerTest, CropThatWaitsStaysAsItRipened) {
+TEST_F(PlotManagerTest, WaitingCropKeepsItsAmount) {
     auto& carrots = farm.Open(1);
     Game().CurrentLocation.RainTimer.Set(5);
     farm.Play(6);
@@ -33,7 +33,7 @@ TEST_F(PlotManagerTest, CropThatWaitsStaysAsItRipened) {
     EXPECT_EQ(farm.Plot(1).State->AccumulatedCrop.Value(), 2);
 }
 
-TEST_F(PlotManagerTest, AFarmerKeepsTheCropAndGoesOn) {
+TEST_F(PlotManagerTest, ANewFarmerKeepsTheWaitingCrop) {
     auto& carrots = farm.Open(1);
     farm.Play(5);
     EXPECT_EQ(carrots.EarningsPerSecond.Value(), BigDouble::ZERO);
@@ -58,7 +58,7 @@ TEST_F(PlotManagerTest, EverythingThePlayerOwnsRaisesTheProfit) {
     auto& carrots = farm.Open(1);
     const auto profit = [&] { return carrots.CycleProfit.Value().ToDouble(); };
     EXPECT_DOUBLE_EQ(profit(), 4);
-    carrots.AddToProduction(9); // and the first milestone
+    carrots.AddToProduction(9); // and reaches the first milestone
     EXPECT_DOUBLE_EQ(profit(), 80);
     Game().CurrentLocation.PrestigePoints.Set(100); // 2 percent each
     EXPECT_DOUBLE_EQ(profit(), 240);

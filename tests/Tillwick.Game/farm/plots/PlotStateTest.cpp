@@ -43,7 +43,7 @@ TEST(PlotStateTest, ReadsSavedPlotsInOrder) {
     EXPECT_TRUE(pigs.TimeSkipMarked.Value());
 }
 
-TEST(PlotStateTest, OneUnfitValueLeavesTheOthers) {
+TEST(PlotStateTest, InvalidValuesDoNotAffectTheOthers) {
     const auto state = PlotState::JSONToPlotState(Kiln::Json::ParseSave(
         R"({"FarmingStarted":"yesterday","AccumulatedCrop":"many","ProductionAmount":20,"Locked":false})"));
     EXPECT_EQ(state->FarmingStarted.Value().Ticks(), 0);
@@ -53,7 +53,7 @@ TEST(PlotStateTest, OneUnfitValueLeavesTheOthers) {
     EXPECT_THROW(PlotState::JSONToPlotStates(Kiln::Json::ParseSave("[]")), Kiln::Error);
 }
 
-TEST(PlotStateTest, PrestigeMakesThePlotNewAndTellsIt) {
+TEST(PlotStateTest, PrestigeResetsThePlotAndNotifiesSubscribers) {
     const auto state = PlotState::JSONToPlotState(Kiln::Json::ParseSave(
         R"({"Farming":true,"FarmingStarted":"05/03/2024 14:07:09","FarmTimer":2.5,"AccumulatedCrop":40,)"
         R"("ProductionAmount":20,"Locked":false,"Farmer":true,"SeedUpgradeProfitMultiplier":9,)"

@@ -7,7 +7,7 @@ using namespace Quorvel::Tillwick;
 
 namespace {
 
-// The bar of a plot that does nothing by itself.
+// The bar of a plot whose values the test sets.
 class SliderUpdaterTest : public Kiln::EngineTest {
 protected:
     SliderUpdaterTest() : bed(MakeBed()) {
@@ -43,7 +43,7 @@ children:
 
 TEST_F(SliderUpdaterTest, StaysFullOnceAFarmerWorksTooFastForIt) {
     progress.Set(0.7F);
-    EXPECT_FLOAT_EQ(Shown(), 0.7F); // a short round alone is shown
+    EXPECT_FLOAT_EQ(Shown(), 0.7F); // without a farmer, short rounds are shown
     roundTime.Set(0.5F);
     state->Farmer.Set(true);
     EXPECT_FALSE(IsFast());

@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// A finger goes down on the plot.
+// Puts a finger down on the plot.
 inline void Touch(const PlotManager& plot) {
     for (const auto& component : std::vector(plot.PlotButton->Object().Components()))
         if (auto* listener = dynamic_cast<Kiln::IPointerDown*>(component.get())) listener->OnPointerDown({});

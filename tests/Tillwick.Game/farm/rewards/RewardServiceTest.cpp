@@ -17,7 +17,7 @@ protected:
     }
 };
 
-TEST_F(RewardServiceTest, TellsWhatEachRewardHasChanged) {
+TEST_F(RewardServiceTest, ReportsWhatEachRewardHasChanged) {
     std::vector<std::string> told;
     const auto income = Game().Funds.Income.Subscribe(
         [&](const FundsGained& gain) { told.push_back(gain.incomeType + "/" + gain.incomeDetail); });
@@ -46,7 +46,7 @@ TEST_F(RewardServiceTest, LastingBoostersAddUpOrReplaceEachOther) {
     EXPECT_EQ(Player().GemSubscriptionEndTime.Value(), today + Kiln::TimeSpan::FromDays(60));
 }
 
-TEST_F(RewardServiceTest, WorthFollowsWhatThePlayerHas) {
+TEST_F(RewardServiceTest, AmountsDependOnWhatThePlayerHas) {
     SetCoins(10000);
     EXPECT_EQ(Worth("multiplyCoinsX2", IncomeType::Plot), 10000);
     EXPECT_EQ(Worth("multiplyCoinsX2", IncomeType::Iap), 150000000);

@@ -25,7 +25,7 @@ TEST(RewardTest, MinimumAmountIsOneUnlessGiven) {
     EXPECT_EQ(Reward::parseReward("multiplyCoinsX2").MinimumAmount(), 1);
 }
 
-// A type in two groups would be granted twice, one that slips out of its group not at all.
+// A type in two groups would be granted twice, and one missing from its group not at all.
 TEST(RewardTest, EachTypeHasAtMostOneGroup) {
     int resources = 0;
     int boosters = 0;

@@ -50,13 +50,13 @@ protected:
     RunningGame game{SkipTutorial};
 };
 
-TEST_F(HarvestManagerTest, TheLastBedThatItTakesSendsTheTractorToTheWorkshopOnce) {
+TEST_F(HarvestManagerTest, TheLastRequiredBedStartsOneRepairOfTheTractor) {
     EXPECT_TRUE(Harvest().Locked.Value());
     EXPECT_FALSE(Harvest().Available.Value());
     EXPECT_EQ(Repair(), 0);
     Open(6);
     EXPECT_TRUE(Harvest().Available.Value());
-    EXPECT_FALSE(Harvest().IsNews.Value()); // before the tractor is back
+    EXPECT_FALSE(Harvest().IsNews.Value()); // the tractor is still being repaired
     EXPECT_EQ(Repair(), 86400);
     game.Wait(10);
     EXPECT_NEAR(Repair(), 86390, 1);
@@ -72,13 +72,13 @@ TEST_F(HarvestManagerTest, TheLastBedThatItTakesSendsTheTractorToTheWorkshopOnce
     EXPECT_TRUE(Harvest().IsNews.Value());
 }
 
-// The ad that repairs the tractor may end when the player is elsewhere, and the one after the harvest, which
-// players see from their second week on, takes its time.
-TEST_F(HarvestManagerTest, GoesFromTheBareFarmToOnePrestigeWhichWaitsForTheAd) {
+// The ad that repairs the tractor may end while a menu is open. The ad after the harvest, which players see
+// from their second week on, may take long.
+TEST_F(HarvestManagerTest, ShowsTheFarmAndEndsInOnePrestigeAfterTheAd) {
     auto& player = farm().Player;
     player.InstallTime = farm().timeService.NowTicks() - 8 * Kiln::ticksPerDay;
-    player.OffersShown = {OfferPlacement::afterPlotFivePurchase}; // which would come first
-    player.HasAnsweredMessages.Set(true);                         // or he would be asked now
+    player.OffersShown = {OfferPlacement::afterPlotFivePurchase}; // or this offer opens first
+    player.HasAnsweredMessages.Set(true);                         // or the game asks about messages now
     Open(6);
     game.Wait(121);
     auto& harvest = Harvest();
@@ -88,13 +88,13 @@ TEST_F(HarvestManagerTest, GoesFromTheBareFarmToOnePrestigeWhichWaitsForTheAd) {
     harvest.StartHarvestEvent();
     game.Wait(0.1);
     EXPECT_TRUE(farm().Farm->IsSetActive());
-    farm().UI->OpenMenu(Menu::rainAdWatchedPopup); // for an ad that was slow to pay
+    farm().UI->OpenMenu(Menu::rainAdWatchedPopup); // after an ad that paid late
     farm().UI->closeMenus("Accept");
     EXPECT_FALSE(farm().UI->UIToggled.Value());
     EXPECT_FALSE(farm().UI->FirstLevelButtonsVisible.Value());
 
     Sweep();
-    // With its leaves and its sound, which a mere touch doesn't have.
+    // The last swipe plays its own animation, not just that of a touch.
     EXPECT_EQ(farm().Plots.At(1).Object().FindChild("Ingredient")->Get<Kiln::Animator>()->Current(),
               "HarvestDone");
     EXPECT_FALSE(harvest.Harvesting.Value());
@@ -112,8 +112,8 @@ TEST_F(HarvestManagerTest, GoesFromTheBareFarmToOnePrestigeWhichWaitsForTheAd) {
     EXPECT_TRUE(farm().UI->FirstLevelButtonsVisible.Value());
 }
 
-// The player swipes the ripe crops into the cart. Nobody collects them, which could bring experience.
-TEST_F(HarvestManagerTest, BringsTheSeedsThatItPromisesForCropsAndSiloToo) {
+// The harvest sells the ripe crop without collecting it, because collecting could bring experience.
+TEST_F(HarvestManagerTest, BringsThePromisedSeedsForRipeCropAndSiloToo) {
     Open(6);
     auto& carrots = farm().Plots.At(1);
     carrots.AddFarmer();
@@ -136,14 +136,14 @@ TEST_F(HarvestManagerTest, BringsTheSeedsThatItPromisesForCropsAndSiloToo) {
     EXPECT_NEAR((Seeds() / promised).ToDouble(), 1, 1e-9);
 }
 
-TEST_F(HarvestManagerTest, ShowsAndBringsWhatHasGrownSinceTheLastSweep) {
+TEST_F(HarvestManagerTest, CropGrownSinceTheLastSweepAlsoBringsSeeds) {
     Open(6);
     farm().Plots.At(1).AddFarmer();
     farm().Plots.At(1).AddToProduction(1e6);
     game.Wait(0.1);
     Harvest().StartHarvestEvent();
     Sweep();
-    game.Wait(5); // all seeds are counted
+    game.Wait(5); // until all seeds are counted
     game.phone.engine.SetPaused(true);
     game.time.Advance(5 * 86400.0);
     game.phone.engine.SetPaused(false);
@@ -157,7 +157,7 @@ TEST_F(HarvestManagerTest, ShowsAndBringsWhatHasGrownSinceTheLastSweep) {
     EXPECT_NEAR((Seeds() / promised).ToDouble(), 1, 1e-9);
 }
 
-TEST_F(HarvestManagerTest, TheHelpTellsWhatTheSeedsDoOnceThereAreSome) {
+TEST_F(HarvestManagerTest, TheHelpShowsTheBonusOnceThereAreSeeds) {
     farm().UI->OpenMenu(Menu::seedHelpMenu);
     game.Wait(0.1);
     const auto text = game.phone.engine.world.FindComponent<SeedHelp>()->CurrentSeedBonusText().ToProperty();
@@ -166,7 +166,7 @@ TEST_F(HarvestManagerTest, TheHelpTellsWhatTheSeedsDoOnceThereAreSome) {
     EXPECT_EQ(text.Value(), "All together: 2 times the coins");
 }
 
-// The event may end, or the player leave, while the ad goes on.
+// While the ad runs, the event may end or the player leave it.
 TEST_F(HarvestManagerTest, AnAdRepairsTheTractorOfTheFarmThatAskedForIt) {
     Open(6);
     const auto isHarvestedAfterAd = [&](const char* farmAtItsEnd) {
@@ -186,11 +186,11 @@ TEST_F(HarvestManagerTest, AnAdRepairsTheTractorOfTheFarmThatAskedForIt) {
     EXPECT_EQ(Repair(), 0);
 }
 
-// What seeds have bought is bought again, and is only lost where the new ones don't pay for it.
+// The forecast assumes that the player buys all seed upgrades again, if they are affordable and pay off.
 TEST_F(HarvestManagerTest, ComparesTheProfitWithTheSameUpgrades) {
     Open(6);
     const auto& location = farm().CurrentLocation;
-    location.PrestigePoints.Set(950); // 20 times the coins
+    location.PrestigePoints.Set(950); // for 20 times the profit
     location.GenerationLifeTimeEarnings.Set(1e12);
     const auto& forecast = game.Get<HarvestForecast>();
     const auto factor = [&] { return forecast.ProfitFactor().ToDouble(); };
@@ -210,13 +210,13 @@ TEST_F(HarvestManagerTest, ComparesTheProfitWithTheSameUpgrades) {
     EXPECT_FALSE(forecast.IsWorthIt().ToProperty().Value());
 }
 
-// What is planted makes the next day richer, but takes back no advice.
-TEST_F(HarvestManagerTest, IsWorthItFromAFifthMoreProfitOnWhateverIsPlanted) {
+// The number of stacks doesn't change the advice.
+TEST_F(HarvestManagerTest, IsWorthItFromAFifthMoreProfit) {
     Open(6);
     auto& carrots = farm().Plots.At(1);
     carrots.AddFarmer();
     const auto& location = farm().CurrentLocation;
-    location.GenerationLifeTimeEarnings.Set(1e12); // for 1337 seeds
+    location.GenerationLifeTimeEarnings.Set(1e12); // brings 1337 seeds
     const auto isWorthIt = game.Get<HarvestForecast>().IsWorthIt().ToProperty();
     const auto title = game.Get<HarvestForecast>().Title().ToProperty();
     for (const auto& [seeds, expected] : {std::pair(6625, true), std::pair(6645, false)}) {

@@ -31,7 +31,7 @@ TEST_F(PrestigeTest, AHarvestTurnsTheFarmIntoSeedsOnce) {
     }
 }
 
-TEST_F(PrestigeTest, AHarvestThatIsCutOffHasNotBegun) {
+TEST_F(PrestigeTest, AnInterruptedHarvestHasNoEffect) {
     farm.Get<Prestige>().DoPrestige();
     farm.Leave(1);
     farm.Restart();
@@ -40,7 +40,7 @@ TEST_F(PrestigeTest, AHarvestThatIsCutOffHasNotBegun) {
     EXPECT_EQ(Game().CurrentLocation.HarvestsDone.Value(), 0);
 }
 
-TEST_F(PrestigeTest, ASeasonIsCountedAnewOnceTheSeedsAreTold) {
+TEST_F(PrestigeTest, CountersOfTheSeasonResetAfterTheSeedsAreReported) {
     auto& player = Player();
     player.TapsInHarvest = player.AdsInHarvest = 7;
     player.MinutesSinceHarvest = 7;

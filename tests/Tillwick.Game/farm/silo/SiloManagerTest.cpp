@@ -18,7 +18,7 @@ TEST_F(SiloManagerTest, LevelsGoOnBeyondTheTable) {
         SiloUpgradeItem now, next;
     } cases[] = {
         {0, {}, {2, 1, 10, 40}},
-        {1, {2, 1, 10, 40}, {2, 1, 10, 40}}, // was given before the first one came
+        {1, {2, 1, 10, 40}, {2, 1, 10, 40}}, // from a reward, before the silo appeared
         {2, {2, 1, 10, 40}, {3, 1, 15, 50}},
         {4, {4, 2, 20, 60}, {5, 2, 70, 110}},
         {7, {7, 2, 170, 210}, {8, 2, 220, 260}},
@@ -40,7 +40,7 @@ TEST_F(SiloManagerTest, KeepsWhatTheFarmEarnsUpToItsCapacity) {
     EXPECT_EQ(Silo().AccumulatedTimePercent.Value(), 1);
     EXPECT_NEAR(Silo().AccumulatedMoney.Value().ToDouble(), 2400 * perSecond, 1);
 
-    farm.Plot(1).AddToProduction(1); // what it holds is worth what the farm earns now
+    farm.Plot(1).AddToProduction(1); // the silo's coins are worth what the farm earns now
     EXPECT_NEAR(Silo().AccumulatedMoney.Value().ToDouble(), 2400 * perSecond * 2, 1);
 }
 
@@ -58,10 +58,10 @@ TEST_F(SiloManagerTest, IsEmptiedByHandByAnAdAndBeforeAHarvest) {
     EXPECT_NEAR(collects([&] { farm.ads.earned.Publish(AdPlacement::silo); }), 300 * perSecond * 2, 1);
     EXPECT_NEAR(collects([&] { farm.Get<Prestige>().DoPrestige(); }), 300 * perSecond, 1);
     Silo().CollectSilo(1);
-    EXPECT_NEAR(Coins(), 300 * perSecond, 1); // there is nothing more in it
+    EXPECT_NEAR(Coins(), 300 * perSecond, 1); // the silo is empty now
 }
 
-TEST_F(SiloManagerTest, APaidSiloIsEmptyInEverySave) {
+TEST_F(SiloManagerTest, IsEmptiedBeforeItsCoinsArePaid) {
     farm.Open(1).AddFarmer();
     Own(2);
     Player().AccumulatedTimeInSilo.Set(300);
@@ -72,8 +72,8 @@ TEST_F(SiloManagerTest, APaidSiloIsEmptyInEverySave) {
     EXPECT_EQ(whenPaid, 0);
 }
 
-// Its menu closes then, and leaves with what the player takes.
-TEST_F(SiloManagerTest, TellsThatItIsCollectedWhileItHoldsTheCoins) {
+// The silo's menu closes then, and still shows the collected coins.
+TEST_F(SiloManagerTest, AnnouncesTheCollectionBeforeItIsEmpty) {
     farm.Open(1).AddFarmer();
     Own(2);
     Player().AccumulatedTimeInSilo.Set(300);

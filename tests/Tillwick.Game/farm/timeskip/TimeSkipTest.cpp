@@ -37,7 +37,7 @@ TEST_F(TimeSkipTest, CountsThePlotsThatItHelps) {
     farm.Plots.At(2).AddFarmer();
     game.Wait(0.1);
     EXPECT_EQ(Skip(), 2);
-    game.Wait(0.1); // the only round of the other one is over: its crop waits
+    game.Wait(0.1); // without a farmer, plot 1 has finished its only round
     EXPECT_EQ(Skip(), 1);
 }
 
@@ -54,8 +54,8 @@ TEST_F(TimeSkipTest, HoursWaitForTheFirstFarmer) {
     EXPECT_FALSE(Plot().cropReady.Value());
 }
 
-// They pass when farmers have worked for ten minutes, whatever the clock says. Who comes back later than that
-// can spend first what they have earned.
+// The hours pass after ten minutes with a farmer, whatever the clock says. The last minute counts only in
+// play, so that the player can spend the earned coins first.
 TEST_F(TimeSkipTest, AfterAHarvestHoursWaitUntilTheFarmHasGrownBack) {
     const auto leave = [&](double seconds) {
         game.phone.engine.SetPaused(true);
@@ -91,7 +91,7 @@ TEST_F(TimeSkipTest, NoHoursPassDuringAHarvest) {
     EXPECT_EQ(farm.CurrentLocation.WaitingHours.Value(), 25);
 }
 
-// The player may still look at what was won there. At home they are worth something.
+// The hours wait for the main farm, where they are still worth something.
 TEST_F(TimeSkipTest, NoHoursPassAtAnEventThatIsOver) {
     farm.ChangeLocation("2030-02-27|SunnyIsland");
     game.Wait(5);
@@ -134,7 +134,7 @@ TEST_F(TimeSkipTest, RemindsOnceTheFarmIsInSight) {
         end();
         game.Wait(1.2);
         EXPECT_TRUE(!IsPending() && IsReminded()) << name;
-        Skip(); // adds nothing while it is told
+        Skip(); // no second reminder while one is shown
         EXPECT_FALSE(IsPending());
         game.Wait(4);
         EXPECT_FALSE(IsReminded()) << name;

@@ -25,7 +25,7 @@ protected:
 };
 
 // Cows and goats share the economy row 2.
-TEST_F(UpgradesTest, CatalogsHoldThePlotsOfEachRowCheapestFirst) {
+TEST_F(UpgradesTest, CatalogsListTheUpgradesOfAllPlotsCheapestFirst) {
     const auto cash = _cash.Create("main");
     EXPECT_EQ(Ids(cash->levels),
               (std::vector<std::string>{"player__8", "Cows_3", "Goats_3", "player__7", "Carrots_4"}));
@@ -43,7 +43,7 @@ TEST_F(UpgradesTest, CatalogsHoldThePlotsOfEachRowCheapestFirst) {
     EXPECT_EQ((*seed->IdToItem.Find("player_7"))->booster.Currency, BoosterCurrency::currencySeeds);
 }
 
-TEST_F(UpgradesTest, SavedIdsGiveTheCatalogsOwnItems) {
+TEST_F(UpgradesTest, SavedIdsAreReadAsTheCatalogsItems) {
     const auto cash = _cash.Create("main");
     const auto items = cash->JSONToCashUpgrades(Kiln::Json::ParseSave(R"(["player__7","gone",5,"Cows_3"])"));
     EXPECT_EQ(Ids(items), (std::vector<std::string>{"player__7", "Cows_3"}));
@@ -60,7 +60,7 @@ TEST_F(UpgradesTest, TwoUpgradesWithOneIdAreAnError) {
     EXPECT_THROW(_cash.Create("main"), Kiln::Error);
 }
 
-TEST_F(UpgradesTest, AMissingCellIsToldWithItsTable) {
+TEST_F(UpgradesTest, AMissingCellIsReportedWithItsTable) {
     _tables.Ship("cash_upgrades", "Id\n\n7\t1\n");
     std::string fault;
     const auto telling = TSVParser::parser().Broken.Subscribe([&](const std::string& text) { fault = text; });

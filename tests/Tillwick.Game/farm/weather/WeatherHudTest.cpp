@@ -22,7 +22,7 @@ protected:
     Kiln::SceneObject& Find(const std::string& path) const { return *game.phone.engine.world.Find(path); }
     bool IsShown(const std::string& path) const { return Find(path).IsActive(); }
     double Coins() const { return farm.CurrentLocation.Money.Value().ToDouble(); }
-    // The sun shines to its end, and so much is collected meanwhile.
+    // Lets the sun shine until it sets, and collects this many coins meanwhile.
     void Shine(double coins) {
         farm.Player.SunTimer.Set(2);
         game.Wait(0.5);
@@ -37,7 +37,7 @@ protected:
 };
 
 TEST_F(WeatherHudTest, CoinsOfTheSunArePaidOnce) {
-    int suns = 0; // whose end others have heard of
+    int suns = 0; // number of reported ends
     const auto watch = ui.MenuExits.Subscribe([&](const MenuExit& exit) { suns += exit.EndsSun(); });
     for (const double earned : {800, 1600}) {
         Shine(800);
@@ -60,7 +60,7 @@ TEST_F(WeatherHudTest, CoinsOfTheSunArePaidOnce) {
     EXPECT_EQ(suns, 3);
 }
 
-TEST_F(WeatherHudTest, TheEndOfTheSunLeavesAPlantingPlayerAlone) {
+TEST_F(WeatherHudTest, TheEndOfTheSunDoesNotInterruptPlanting) {
     Shine(800);
     weather.ClaimSunProfits();
     farm.Player.Features->Planting.Set(true);
@@ -70,8 +70,8 @@ TEST_F(WeatherHudTest, TheEndOfTheSunLeavesAPlantingPlayerAlone) {
     EXPECT_FALSE(ui.FirstLevelButtonsVisible.Value());
 }
 
-TEST_F(WeatherHudTest, MoreRainWaitsUntilAnHourFitsIn) {
-    game.Wait(3); // for an ad
+TEST_F(WeatherHudTest, RainCanOnlyBeExtendedByAWholeHour) {
+    game.Wait(3); // until an ad is ready
     const auto canRainLonger = weather.CanRainLonger().ToProperty();
     const float longest = farm.settings.MaxRainDuration;
     for (const auto& [seconds, can] :
@@ -90,7 +90,7 @@ TEST_F(WeatherHudTest, TheButtonsNeedAnAdOrTheTutorial) {
     };
     EXPECT_EQ(shown(), std::pair(true, true));
     game.Get<LocalAdNetwork>().Trouble = AdTrouble::RanOut;
-    game.Get<IRewardedAdLauncher>().RequestReward(AdPlacement::cloud); // which finds out
+    game.Get<IRewardedAdLauncher>().RequestReward(AdPlacement::cloud); // finds that none is left
     EXPECT_EQ(shown(), std::pair(false, false));
     ui.TutorialDone.Set(false);
     EXPECT_EQ(shown(), std::pair(true, true));
@@ -116,8 +116,8 @@ TEST_F(WeatherHudTest, OnlyNewRainBeginsWithAShower) {
     EXPECT_TRUE(begin());
 }
 
-// Or the tutorial would wait for a menu that has been open.
-TEST_F(WeatherHudTest, TheMenuOfRunningRainCountsAsSeenAndGoesWithIt) {
+// Otherwise the tutorial would keep waiting for the player to open it.
+TEST_F(WeatherHudTest, TheMenuDuringRainCountsAsSeenAndClosesWithTheRain) {
     farm.CurrentLocation.RainTimer.Set(100);
     weather.OpenCloudMenu();
     EXPECT_TRUE(IsShown("cloudInProgressMenu"));

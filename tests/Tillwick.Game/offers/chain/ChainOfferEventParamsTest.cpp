@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(ChainOfferEventParams, TellWhatACardCost) {
+TEST(ChainOfferEventParams, ReportWhatACardCost) {
     ChainOfferProgress chain("spring", {}, {});
     chain.OfferId = "parcel";
     const auto told = [&](int step, const ChainCard* card, const IAPItem* row) {

@@ -44,7 +44,7 @@ TEST_F(ChainOfferManagerTest, TheEndOfItsTimeClosesThePopupUnlessThePlayerIsPayi
     EXPECT_EQ(ReasonOf("a"), "retired: window closed");
 }
 
-TEST_F(ChainOfferManagerTest, AClockThatWasWrongEndsNoChain) {
+TEST_F(ChainOfferManagerTest, AnUnsyncedClockEndsNoChain) {
     configs.isTimeSynced.Set(false);
     farm.Play(3700, 1);
     EXPECT_FALSE(manager->IsShowable().Value());
@@ -57,7 +57,7 @@ TEST_F(ChainOfferManagerTest, AClockThatWasWrongEndsNoChain) {
     EXPECT_EQ(Chain(), nullptr);
 }
 
-TEST_F(ChainOfferManagerTest, TheEndOfAWithdrawnChainIsToldToo) {
+TEST_F(ChainOfferManagerTest, TheEndOfAWithdrawnChainIsReportedToo) {
     configs.campaigns.Set({});
     farm.Play(1.1);
     EXPECT_EQ(Chain(), nullptr);
@@ -66,7 +66,7 @@ TEST_F(ChainOfferManagerTest, TheEndOfAWithdrawnChainIsToldToo) {
     EXPECT_EQ(ReasonOf("a"), "retired: ended");
 }
 
-TEST_F(ChainOfferManagerTest, AProlongedChainIsTheSameAndOneThatBeginsAfterItsEndIsNew) {
+TEST_F(ChainOfferManagerTest, AProlongedChainStaysTheSameAndALaterOneIsNew) {
     TakeUntil(End);
     farm.Play(3600, 1);
     configs.campaigns.Set({MakeChain("a", 5)});

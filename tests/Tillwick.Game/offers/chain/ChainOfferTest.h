@@ -23,7 +23,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Tells only how ads end.
+// Ads that only report how they end.
 struct EndingAds : IAdService {
     Kiln::Stream<AdResult> AdFailed() const override { return failed; }
     Kiln::Stream<AdResult> AdClosed() const override { return closed; }
@@ -127,7 +127,7 @@ protected:
     ChainOfferProgress::Pointer Chain() const { return manager->CurrentInstance(); }
     ChainCardState StateOf(int step) const { return manager->GetCardState(step); }
 
-    // Takes all cards that are left before this one, whatever it takes.
+    // Claims the remaining cards before this one, even with ads and payments.
     void TakeUntil(int end) {
         while (ChainOfferProgress::IsLive(Chain()) && Chain()->CurrentStep < end) {
             if (manager->Claim(Chain()->CurrentStep) == ChainClaimResult::Claimed) continue;

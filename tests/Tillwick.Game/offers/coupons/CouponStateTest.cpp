@@ -12,7 +12,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Campaigns that make packs of gems bigger by a quarter for some hours.
+// Campaigns with coupons that add 25 % to packs of gems.
 class CouponStateTest : public OfferTest {
 protected:
     CouponStateTest() : OfferTest(std::make_unique<CouponProgressCodec>()) {
@@ -56,7 +56,7 @@ protected:
     std::optional<CouponOfferMachineDriver> driver;
 };
 
-TEST_F(CouponStateTest, CountsFromWhenItIsTakenUntilItsEnd) {
+TEST_F(CouponStateTest, ACouponWorksFromItsClaimToItsEnd) {
     using enum CouponOfferStateType;
     const auto& machine = driver->Machine;
     EXPECT_EQ(machine.CurrentState(), NoInstance);
@@ -80,7 +80,7 @@ TEST_F(CouponStateTest, CountsFromWhenItIsTakenUntilItsEnd) {
     EXPECT_TRUE(state->Create(*MakeCoupon("b"), ""));
 }
 
-TEST_F(CouponStateTest, GoesWhenItsCampaignIsWithdrawn) {
+TEST_F(CouponStateTest, ACouponEndsWhenItsCampaignIsWithdrawn) {
     ASSERT_TRUE(state->Create(*MakeCoupon("a"), ""));
     Player().CloudSyncConflict.Set(true);
     Publish({"b"});
@@ -90,10 +90,10 @@ TEST_F(CouponStateTest, GoesWhenItsCampaignIsWithdrawn) {
     Player().CloudSyncConflict.Set(false);
     farm.Play(1.1);
     EXPECT_FALSE(state->Current());
-    EXPECT_TRUE(state->Create(*MakeCoupon("a"), "")); // should it come back
+    EXPECT_TRUE(state->Create(*MakeCoupon("a"), "")); // if the campaign comes back
 }
 
-TEST_F(CouponStateTest, OfSeveralTheLastStays) {
+TEST_F(CouponStateTest, OfSeveralCouponsTheOneThatEndsLastIsKept) {
     log.expectsErrors = true;
     Publish({"a", "b", "c", "debug-d"});
     for (const auto& [id, hours] : {std::pair("a", 2), {"b", 3}, {"c", 1}, {"debug-d", 9}})
@@ -105,7 +105,7 @@ TEST_F(CouponStateTest, OfSeveralTheLastStays) {
     EXPECT_FALSE(state->IsConsumed("debug-d"));
 }
 
-TEST(CouponProgressCodecTest, ReadsWhatItHasWrittenAndSaysWhatIsWrong) {
+TEST(CouponProgressCodecTest, ReadsItsOwnFormatAndNamesMistakes) {
     const Kiln::DateTime end(2030, 3, 4, Kiln::DateTimeKind::Utc);
     const std::string saved = R"({"offerId":"more","bonusPercent":25,"state":"Claimed","segment":"",)"
                               R"("notificationsEnabled":true,"minRemainingSeconds":300})";
@@ -129,7 +129,7 @@ TEST(CouponProgressCodecTest, ReadsWhatItHasWrittenAndSaysWhatIsWrong) {
     EXPECT_EQ(read("25", "0"), "bonus 0% is outside 1..100");
 }
 
-TEST(CouponCountdownFormatTest, BeginsWithDaysAfterOne) {
+TEST(CouponCountdownFormatTest, ShowsDaysAboveOneDay) {
     const std::pair<std::int64_t, const char*> cases[] = {{-1, "00h 00m 00s"},
                                                           {3599, "00h 59m 59s"},
                                                           {86400, "24h 00m 00s"},

@@ -19,7 +19,7 @@ Campaign::Pointer Read(const std::string& content) {
 
 } // namespace
 
-TEST(GemOfferConfigTest, SaysWhatIsOfferedToWhom) {
+TEST(GemOfferConfigTest, ReadsTheOfferAndItsRequirements) {
     const auto campaign = Read(pack);
     const auto& offer = campaign->As<GemOfferConfig>();
     EXPECT_EQ(offer.GemPrice, 60);
@@ -29,8 +29,8 @@ TEST(GemOfferConfigTest, SaysWhatIsOfferedToWhom) {
             << level;
 }
 
-// A mistake in one of them must not be sold.
-TEST(GemOfferConfigTest, RefusesWhatIsWrong) {
+// An offer with a mistake must not be sold.
+TEST(GemOfferConfigTest, RefusesInvalidCampaigns) {
     const struct {
         const char* right;
         const char* wrong;
@@ -69,14 +69,14 @@ TEST(GemOfferConfigTest, RefusesWhatIsWrong) {
     }
 }
 
-TEST(GemOfferConfigTest, GivesWholeAmounts) {
+TEST(GemOfferConfigTest, AcceptsOnlyWholeAmounts) {
     using GemOfferContentValidator::FindRewardIdViolation;
     for (const std::string amount : {"X1", "X03", "X123456789", "X2147483647"})
         EXPECT_EQ(FindRewardIdViolation("addToCoins" + amount), std::nullopt) << amount;
     for (const std::string amount :
          {"X0", "X-5", "X+5", "X 5", "5", "X", "X5XCarrots", "X1.5", "X1E3", "X2147483648", "X99999999999"})
         EXPECT_TRUE(FindRewardIdViolation("addToCoins" + amount)) << amount;
-    EXPECT_TRUE(FindRewardIdViolation("1X5")); // the number of a type is no name
+    EXPECT_TRUE(FindRewardIdViolation("1X5")); // types have names, not numbers
 }
 
 } // namespace Quorvel::Tillwick

@@ -57,7 +57,7 @@ protected:
     std::optional<GemOfferManager> manager;
 };
 
-TEST_F(GemOfferManagerTest, BeginsForWhomItIsMeantWhenItsSkinIsThere) {
+TEST_F(GemOfferManagerTest, BeginsForEligiblePlayersOnceItsSkinIsLoaded) {
     Player().Level.Set(7);
     EXPECT_EQ(Active(), "");
     Player().Level.Set(8);
@@ -73,7 +73,7 @@ TEST_F(GemOfferManagerTest, BeginsForWhomItIsMeantWhenItsSkinIsThere) {
     EXPECT_EQ(manager->Purchase(), Unavailable);
 }
 
-TEST_F(GemOfferManagerTest, GoesWithItsCampaign) {
+TEST_F(GemOfferManagerTest, EndsAndReturnsWithItsCampaign) {
     lifecycles.Set("a", Ready);
     EXPECT_EQ(Active(), "a");
     configs.campaigns.Set({});
@@ -82,7 +82,7 @@ TEST_F(GemOfferManagerTest, GoesWithItsCampaign) {
     EXPECT_EQ(Active(), "a");
 }
 
-TEST_F(GemOfferManagerTest, IsHiddenOnAnIslandUntilItsTimeIsUp) {
+TEST_F(GemOfferManagerTest, IsHiddenOnAnEventFarmUntilItExpires) {
     lifecycles.Set("a", Ready);
     EXPECT_EQ(Active(), "a");
     manager->Dispose();
@@ -97,8 +97,8 @@ TEST_F(GemOfferManagerTest, IsHiddenOnAnIslandUntilItsTimeIsUp) {
     driver.Dispose();
 }
 
-// Its id may have been that of another type of offer.
-TEST_F(GemOfferManagerTest, ARecordOfAnotherTypeIsNoGemOffer) {
+// An earlier offer of another type may have had the same id.
+TEST_F(GemOfferManagerTest, ARecordOfAnotherTypeIsNotAGemOffer) {
     struct Other : CampaignProgress {
         using CampaignProgress::CampaignProgress;
         std::string FrameworkId() const override { return "other"; }
@@ -111,7 +111,7 @@ TEST_F(GemOfferManagerTest, ARecordOfAnotherTypeIsNoGemOffer) {
     Player().CampaignProgressById.Remove("a");
 }
 
-TEST_F(GemOfferManagerTest, IsSoldOnceAndTogetherWithItsPrice) {
+TEST_F(GemOfferManagerTest, IsSoldOnceAndSavedTogetherWithItsPrice) {
     const int boxes = Boxes();
     lifecycles.Set("a", Ready);
     EXPECT_EQ(Active(), "a");
@@ -154,7 +154,7 @@ TEST_F(GemOfferManagerTest, OpensOnceByItselfAndComesBackWhenPushedAside) {
     EXPECT_FALSE(opensIn(60));
 
     open.Set(Menu::GemOfferPopup);
-    open.Set(Menu::FarmImprovementsFullscreen); // for gems
+    open.Set(Menu::FarmImprovementsFullscreen); // to buy gems
     EXPECT_FALSE(opensIn(5));
     open.Set(Menu::None);
     EXPECT_TRUE(opensIn(1));

@@ -14,7 +14,7 @@ const std::string saved =
     R"({"offer_id":"pack","gem_price":60,"discount_percent":33,)"
     R"("first_reward_id":"addToShoeboxesX3","second_reward_id":"addToHoursX4","status":"Purchased"})";
 
-// The offer, written again, or what is wrong with it.
+// Returns the offer as text again, or what is wrong with it.
 std::string Read(const std::string& payload) {
     GemOfferProgressCodec codec;
     const auto json = Kiln::Json::Parse(payload);
@@ -28,7 +28,7 @@ std::string Read(const std::string& payload) {
 
 } // namespace
 
-TEST(GemOfferProgressTest, IsReadAsItWasWrittenOrSaysWhatIsWrong) {
+TEST(GemOfferProgressTest, ReadsItsOwnFormatAndNamesMistakes) {
     EXPECT_EQ(Read(saved), saved);
     EXPECT_EQ(Read("[]"), "[GemOffer] payload of a is not an object.");
     const struct {

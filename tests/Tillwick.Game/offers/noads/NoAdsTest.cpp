@@ -19,7 +19,7 @@ static std::string Products() {
     return products;
 }
 
-// A mistake in what is sold for money must not be sold.
+// A campaign with a mistake must not sell anything for money.
 TEST(NoAdsTest, CampaignsSellTheRightProducts) {
     const TestTables tables;
     tables.Ship("iap", Products());
@@ -81,7 +81,7 @@ TEST(NoAdsTest, NoPackageIsSoldWithoutAPriceOfItsOwn) {
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Error, "noads.years': store id is missing: not a No Ads product"));
 }
 
-// Also for a package that isn't offered any more: it stands where its product belongs.
+// A pending package that isn't offered any more counts too, in the slot of its kind.
 TEST(NoAdsTest, NobodyPaysForTwoPackages) {
     using enum NoAdsCardState;
     const TestTables tables;
@@ -102,7 +102,7 @@ TEST(NoAdsTest, NobodyPaysForTwoPackages) {
     EXPECT_EQ(states({"weeks", "lifetime"}), List({Pending, Disabled, Pending}));
 }
 
-TEST(NoAdsTest, IsShownOnceADayAndNotToWhoHasJustLooked) {
+TEST(NoAdsTest, OpensOnceADayUnlessThePlayerHasJustLooked) {
     const Kiln::DateTime now(2030, 3, 1, Kiln::DateTimeKind::Utc);
     const auto isBlocked = [now](std::int64_t ago, std::int32_t lookedIn) {
         const NoAdsAutoShowRecord record{.LastAutoShownUtc = now.Ticks() - ago,
@@ -116,8 +116,8 @@ TEST(NoAdsTest, IsShownOnceADayAndNotToWhoHasJustLooked) {
     EXPECT_TRUE(isBlocked(-Kiln::ticksPerDay, 6)); // the clock was set back
 }
 
-// Whichever of them goes on, and however often they meet.
-TEST(NoAdsTest, TwoFarmsThatBecomeOneHaveTheDaysOfEachPaymentOnce) {
+// It doesn't matter which farm is kept, or how often they are merged.
+TEST(NoAdsTest, MergedFarmsCountTheDaysOfEachPaymentOnce) {
     const auto grant = [](const char* payment, int begin, int days) {
         return NoAdsGrant{{.Days = days}, payment, (begin + days) * Kiln::ticksPerDay};
     };
@@ -141,7 +141,7 @@ TEST(NoAdsTest, TwoFarmsThatBecomeOneHaveTheDaysOfEachPaymentOnce) {
     }
 }
 
-TEST(NoAdsTest, AnotherCopyOfTheFarmTakesNoDays) {
+TEST(NoAdsTest, TakingAnotherCopyLosesNoDays) {
     const NoAdsRecord record{.Grants = {{.Package = {.Days = 14}, .EndUtc = 50}}};
     for (const std::int64_t end : {49, 51}) {
         NoAdsRecord other{.Grants = {{.EndUtc = end}}};

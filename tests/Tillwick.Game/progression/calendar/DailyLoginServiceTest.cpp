@@ -30,7 +30,7 @@ protected:
         calendar.UpdateTimeFromServer();
         server.answers.Publish({ServerTimeResultKind::Success, Kiln::DateTime(year, month, day).Ticks()});
     }
-    // Answers how many days are claimed then.
+    // Claims on each of these days. Returns how many are claimed then.
     int ClaimAll(int month, int from, int to) {
         for (int day = from; day <= to; ++day) {
             SetDate(2030, month, day);
@@ -51,15 +51,15 @@ protected:
                                game.Get<IConnectivityService>()};
 };
 
-TEST_F(DailyLoginServiceTest, PaysOneDayADayAndBeginsAnewEachMonth) {
-    int claimedBefore = -1; // as the reports tell it
+TEST_F(DailyLoginServiceTest, PaysOneRewardADayAndRestartsEachMonth) {
+    int claimedBefore = -1; // as reports read it
     const auto reports =
         calendar.DailyClaimed.Subscribe([&](const auto&) { claimedBefore = player.DailyLoginStep.Value(); });
     EXPECT_EQ(ClaimAll(1, 5, 28), 24);
     EXPECT_EQ(claimedBefore, 23);
     EXPECT_EQ(player.Gems.Value(), 100);
     EXPECT_EQ(CardData::Of(player.CardDatas, "Clovers")->CardLevels.Value(), CardLevel::Bronze);
-    EXPECT_EQ(ClaimAll(1, 29, 31), 24); // nothing is left
+    EXPECT_EQ(ClaimAll(1, 29, 31), 24); // no reward is left
     EXPECT_EQ(ClaimAll(2, 1, 1), 1);
     EXPECT_EQ(claimedBefore, 0);
     EXPECT_EQ(ClaimAll(2, 2, 2), 2);
@@ -67,7 +67,7 @@ TEST_F(DailyLoginServiceTest, PaysOneDayADayAndBeginsAnewEachMonth) {
     EXPECT_TRUE(calendar.CanClaim(1));
 }
 
-TEST_F(DailyLoginServiceTest, NoticesMidnightWhileTheGameStaysInFront) {
+TEST_F(DailyLoginServiceTest, AsksForTheTimeAgainAfterMidnight) {
     calendar.UpdateTimeFromServer();
     const auto justBefore = Kiln::DateTime(2030, 1, 6) - Kiln::TimeSpan::FromSeconds(2);
     server.answers.Publish({ServerTimeResultKind::Success, justBefore.Ticks()});
@@ -76,13 +76,13 @@ TEST_F(DailyLoginServiceTest, NoticesMidnightWhileTheGameStaysInFront) {
     EXPECT_EQ(server.asked, asked);
     game.network.IsOff = true;
     game.Wait(2);
-    EXPECT_EQ(server.asked, asked) << "nobody can answer yet";
+    EXPECT_EQ(server.asked, asked) << "the network is still off";
     game.network.IsOff = false;
     game.Wait(2);
     EXPECT_EQ(server.asked, asked + 1);
 }
 
-TEST_F(DailyLoginServiceTest, ADateThatIsWrongForAMomentCostsAndBringsNoDay) {
+TEST_F(DailyLoginServiceTest, ATemporarilyWrongDateNeitherCostsNorBringsADay) {
     EXPECT_EQ(ClaimAll(1, 5, 8), 4);
     SetDate(2031, 2, 1);
     SetDate(2030, 1, 7);
@@ -92,14 +92,14 @@ TEST_F(DailyLoginServiceTest, ADateThatIsWrongForAMomentCostsAndBringsNoDay) {
     EXPECT_TRUE(calendar.CanClaim(5));
 }
 
-TEST_F(DailyLoginServiceTest, WhatWasClaimedStaysClaimedInItsMonth) {
+TEST_F(DailyLoginServiceTest, ClaimedDaysStayClaimedInTheirMonth) {
     EXPECT_EQ(ClaimAll(3, 1, 20), 20);
-    SetDate(2028, 5, 1); // only looked at
+    SetDate(2028, 5, 1); // a wrong date for a moment
     SetDate(2030, 3, 21);
     EXPECT_TRUE(calendar.CanClaim(21));
     EXPECT_EQ(ClaimAll(7, 2, 2), 1); // claimed with a date ahead
     SetDate(2030, 3, 21);
-    EXPECT_FALSE(calendar.ClaimAvailable.Value()); // one a day
+    EXPECT_FALSE(calendar.ClaimAvailable.Value()); // one claim a day
     SetDate(2030, 3, 22);
     EXPECT_TRUE(calendar.CanClaim(21));
     EXPECT_EQ(ClaimAll(7, 3, 3), 2);
@@ -107,7 +107,7 @@ TEST_F(DailyLoginServiceTest, WhatWasClaimedStaysClaimedInItsMonth) {
 
 TEST_F(DailyLoginServiceTest, OnlyTheServerSaysWhatDayItIs) {
     const auto status = [&] { return calendar.TimeSyncStatus.Value(); };
-    calendar.ClaimReward(); // no answer yet
+    calendar.ClaimReward(); // no response yet
     EXPECT_EQ(player.DailyLoginStep.Value(), 0);
     EXPECT_EQ(status(), SyncStatus::Syncing);
     calendar.UpdateTimeFromServer();
@@ -119,10 +119,10 @@ TEST_F(DailyLoginServiceTest, OnlyTheServerSaysWhatDayItIs) {
     calendar.RefreshTime();
     server.answers.Publish({ServerTimeResultKind::Success, Kiln::DateTime(2030, 4, 29).Ticks()});
     EXPECT_TRUE(calendar.ClaimAvailable.Value());
-    calendar.RefreshTime(); // the answer is new
+    calendar.RefreshTime(); // the response is still new
     EXPECT_EQ(server.asked, 2);
 
-    // What can still be had in April.
+    // What can still be claimed in April.
     EXPECT_TRUE(calendar.CanClaim(1));
     EXPECT_EQ(calendar.DaysUntil(2), 1);
     EXPECT_TRUE(calendar.IsWithinReach(2));

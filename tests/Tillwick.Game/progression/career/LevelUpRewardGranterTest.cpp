@@ -10,7 +10,7 @@ protected:
         tables.Ship("career_rewards", "Item\tRewards\nA\nB\taddToGemsX1,unlockX1Xsilo\nC\taddToGemsX10\n"
                                       "D\taddToGemsX100,unlockX1Xsun\nE\taddToGemsX1000");
     }
-    // A farm on which the player is at that level, without any features.
+    // Starts a farm with the player at this level, without any features.
     void Start(int level, const std::string& location = MainArguments::DEFAULT_ID) {
         farm.Restart(location);
         Player().Level.Set(level);
@@ -35,7 +35,7 @@ TEST_F(LevelUpRewardGranterTest, EachLevelPaysItsRowOnAnyFarm) {
     }
 }
 
-TEST_F(LevelUpRewardGranterTest, NoFeatureOfAReachedLevelIsMissed) {
+TEST_F(LevelUpRewardGranterTest, StartingUnlocksTheFeaturesOfReachedLevels) {
     Start(3);
     EXPECT_TRUE(Player().Features->Silo.Value());
     EXPECT_FALSE(Player().Features->Sun.Value());

@@ -28,7 +28,7 @@ TEST_F(PlayerXpTest, LevelsAreClaimedOneByOneUpToTheLast) {
     EXPECT_TRUE(xp.IsMaxLevel.Value());
 }
 
-TEST_F(PlayerXpTest, ALevelThatIsNotReadyIsNeverOfferedForAMoment) {
+TEST_F(PlayerXpTest, ALevelIsNeverOfferedTooEarly) {
     const PlayerData player(0);
     const PlayerXp xp(player, {{0, "Seedling"}, {100, "Gardener"}, {250, "Farmer"}, {500, "Expert"}});
     std::vector<bool> offered;
@@ -39,7 +39,7 @@ TEST_F(PlayerXpTest, ALevelThatIsNotReadyIsNeverOfferedForAMoment) {
     EXPECT_EQ(offered, (std::vector{false, true, false}));
 }
 
-TEST_F(PlayerXpTest, ATableWithoutLevelsGivesWayToTheShippedOne) {
+TEST_F(PlayerXpTest, AnEmptyTableIsReplacedByTheShippedOne) {
     const TestTables tables;
     tables.Ship("player_xp", "Experience\tTitle\n0\tSeedling\n");
     StringCache(tables.settings).Cache("Config/player_xp", "Experience\tTitle\n");

@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 
 using XPCollectionServiceTest = FarmTest;
 
-TEST_F(XPCollectionServiceTest, CropsBringExperienceOnceThatIsOpen) {
+TEST_F(XPCollectionServiceTest, CropsBringExperienceOnceItIsUnlocked) {
     farm.settings.ExperienceOnCollectSwipeChance = 1;
     XPCollectionService service(Game(), farm.Get<RewardService>());
     service.Initialize();

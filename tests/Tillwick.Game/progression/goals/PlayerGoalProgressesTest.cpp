@@ -25,7 +25,7 @@ protected:
     const PlayerGoalProgresses progresses{Game(), farm.Get<RewardService>(), farm.ads, farm.Get<Weather>()};
 };
 
-TEST_F(PlayerGoalProgressesTest, EachKindCountsItsOwn) {
+TEST_F(PlayerGoalProgressesTest, EachKindOfGoalCountsItsOwnSteps) {
     const auto& location = Game().CurrentLocation;
     const auto click = [&](const char* name) {
         return [&, name] { Game().UI->ObjectClicks.SetAndNotify(name); };
@@ -48,7 +48,7 @@ TEST_F(PlayerGoalProgressesTest, EachKindCountsItsOwn) {
         {"upgradeX9Xtype=Seed", [&] { location.CashUpgradeItems.Add(upgrade); }, 0},
         {"participateInEventX1", [&] { location.HasParticipated.Set(true); }, 1},
         // Unlocking comes last, as the farm has only two plots.
-        {"unlockSpecificPlotX1X1", [&] { farm.Frame(2); }, 0}, // was there before
+        {"unlockSpecificPlotX1X1", [&] { farm.Frame(2); }, 0}, // already unlocked
     };
     for (const auto& [goal, act, steps] : cases) {
         const auto state = Bind(goal);
@@ -70,7 +70,7 @@ TEST_F(PlayerGoalProgressesTest, EachKindCountsItsOwn) {
     EXPECT_THROW(Bind("giftX1"), Kiln::InvalidOperationError);
 }
 
-TEST_F(PlayerGoalProgressesTest, ABedThatOpensAgainAfterAHarvestIsNoNewOne) {
+TEST_F(PlayerGoalProgressesTest, ABedUnlockedAgainAfterAHarvestDoesNotCount) {
     const auto state = Bind("unlockPlotX2");
     farm.Frame();
     farm.Open(1);
@@ -83,7 +83,7 @@ TEST_F(PlayerGoalProgressesTest, ABedThatOpensAgainAfterAHarvestIsNoNewOne) {
     EXPECT_EQ(state->CurrentAmount.Value(), 2);
 }
 
-TEST_F(PlayerGoalProgressesTest, WhatCompletesAGoalCountsInFullAndNothingAfterIt) {
+TEST_F(PlayerGoalProgressesTest, TheLastStepCountsInFullAndNothingAfterIt) {
     const auto state = Bind("currencyX9Xtype=Coin", 40);
     for (int i = 0; i < 3; ++i)
         Give({RewardType::addToCoins, 30});
@@ -93,7 +93,7 @@ TEST_F(PlayerGoalProgressesTest, WhatCompletesAGoalCountsInFullAndNothingAfterIt
 TEST_F(PlayerGoalProgressesTest, AGemPurchaseCountsOnce) {
     const auto state = Bind("upgradeX9Xtype=Gem");
     Spend(60, CurrencyType::Gem, "GemShopPurchase", "gacha");
-    for (int i = 0; i < 3; ++i) // the boxes that it brings
+    for (int i = 0; i < 3; ++i) // the boxes in the purchase
         Give({RewardType::addToShoeboxes, 1}, IncomeType::GemShopPurchase);
     Spend(7, CurrencyType::Coin, "StorePurchase", "");
     EXPECT_EQ(state->CurrentAmount.Value(), 1);

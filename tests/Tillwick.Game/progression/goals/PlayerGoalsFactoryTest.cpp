@@ -32,7 +32,7 @@ TEST_F(PlayerGoalsFactoryTest, TargetsFollowTheGoalAndWhatThePlayerHas) {
         {"levelUpX2", 2},
         {"currencyX7Xaction=Gain|type=Coin", 7},
         {"currencyX0.5Xaction=MultiplyGain|type=Coin", 500000},
-        {"currencyX0.5Xaction=MultiplySpend|type=Seed", 3}, // there is a least amount
+        {"currencyX0.5Xaction=MultiplySpend|type=Seed", 3}, // the minimum for seeds
         {"currencyX0.5Xaction=MultiplySpend|type=Exp", 0},
         {"plantX3Xmax=4", 3},
         {"objectClickX3Xtype=Bird", 3},
@@ -43,10 +43,10 @@ TEST_F(PlayerGoalsFactoryTest, TargetsFollowTheGoalAndWhatThePlayerHas) {
     std::set<int> targets;
     for (int i = 0; i < 100; ++i)
         targets.insert(Draw("objectClickX2Xtype=Sounds|max=6")->TargetAmount.ToInt());
-    EXPECT_EQ(targets, (std::set{2, 4, 6})); // the sounds are to be on again
+    EXPECT_EQ(targets, (std::set{2, 4, 6})); // even, to leave sounds as they were
 }
 
-TEST_F(PlayerGoalsFactoryTest, CropsAreThoseThatGrowOrThatDoNot) {
+TEST_F(PlayerGoalsFactoryTest, EachGoalNamesACropThatFitsIt) {
     EXPECT_EQ(Draw("plantX3")->CropName, "Carrots"); // nothing grows yet
     game.Get<FarmPlots>().FindPlot("Cows")->ActivateFarm();
     EXPECT_EQ(Draw("plantX3")->CropName, "Cows");

@@ -29,7 +29,7 @@ protected:
         goal->State->CurrentAmount.Set(goal->State->TargetAmount);
         return goal;
     }
-    // The ids of the next hundred goals of a slot.
+    // Draws a hundred goals for a slot. Returns their ids.
     std::multiset<std::string> Draw(int slot) const {
         std::multiset<std::string> ids;
         for (int i = 0; i < 100; ++i) {
@@ -71,7 +71,7 @@ TEST_F(PlayerGoalsTest, AClaimPaysOnceAndAnotherGoalComesHalfADayLater) {
     EXPECT_TRUE(
         log.Has(Kiln::LogLevel::Warning, "[Goals] Reward already claimed for goal " + goal->Data->id));
 
-    const float rest = goal->State->CooldownTimer.Value(); // already set, should the game end now
+    const float rest = goal->State->CooldownTimer.Value(); // set at once, in case the game ends now
     EXPECT_EQ(rest, 43200);
     goal->State->CooldownTimer.Set(2);
     game.Wait(1);
@@ -90,7 +90,7 @@ TEST_F(PlayerGoalsTest, ASkippedGoalPaysNothingEvenIfItIsReachedLater) {
     EXPECT_EQ(goals.UnClaimedGoalRewards.Value(), 0);
 }
 
-// Its row has no weight, so nobody else gets it.
+// Its row has no weight, so it is never drawn again.
 TEST_F(PlayerGoalsTest, AGoalOfAnEarlierVersionIsStillPaid) {
     const auto* id = "objectClickX3Xtype=Bird|max=8_slot1";
     player.PlayerGoalStates.Set(1, std::make_shared<PlayerGoalState>(id, 6, 6, 0.0F, false, true, 0, ""));
@@ -122,7 +122,7 @@ TEST_F(PlayerGoalsTest, GoalsDifferAndAreInReach) {
     player.PlayerGoalsCompleted.Set(1);
     const auto early = Draw(2);
     EXPECT_FALSE(early.contains("currencyX1Xaction=Spend|type=Gacha_slot2"));
-    EXPECT_FALSE(early.contains("plantX40_slot2")); // there is one of them in slot 3
+    EXPECT_FALSE(early.contains("plantX40_slot2")); // slot 3 already has such a goal
     player.MostPlotsUnlocked.Set(9);
     const auto late = Draw(2);
     EXPECT_TRUE(late.contains("currencyX1Xaction=Spend|type=Gacha_slot2"));
@@ -130,10 +130,10 @@ TEST_F(PlayerGoalsTest, GoalsDifferAndAreInReach) {
     player.Level.Set(8); // brings the bird
     const auto* bird = "objectClickX1Xtype=Bird_slot1";
     EXPECT_GE(Draw(1).count(bird), 49U);
-    game.Get<LocalAdNetwork>().Trouble = AdTrouble::RanOut; // then it is away
+    game.Get<LocalAdNetwork>().Trouble = AdTrouble::RanOut; // the bird is away
     game.Get<IRewardedAdLauncher>().RequestReward(AdPlacement::bird);
     EXPECT_EQ(Draw(1).count(bird), 0U);
-    player.Level.Set(17); // brings ads
+    player.Level.Set(17); // brings ad goals
     EXPECT_GE(Draw(1).count("watchAdX1_slot1"), 49U);
     player.NoAds.Add({.EndUtc = NoAdsGrant::Never});
     game.Wait(1.1);

@@ -72,7 +72,7 @@ TEST_F(TechTreeRunnerTest, NothingIsPaidForWhatCannotBeResearched) {
     EXPECT_EQ(Look("rain"), "open 0");
 }
 
-TEST_F(TechTreeRunnerTest, ValuesAreTextsWithoutTracesOfRounding) {
+TEST_F(TechTreeRunnerTest, ValueTextsHideRoundingErrors) {
     using Type = TechTreeModifierType;
     const struct {
         Type type;

@@ -35,7 +35,7 @@ protected:
     TutorialPlayerGoals& Goals() const { return farm->Get<TutorialPlayerGoals>(); }
     int Step() const { return Player().PlayerGoalStep.Value(); }
 
-    // With this step of the tutorial and nothing else.
+    // Starts a new game at this step of the tutorial.
     void StartAt(int step) {
         std::filesystem::remove_all(_folder.Path());
         std::filesystem::create_directories(_folder.Path());
@@ -76,7 +76,7 @@ protected:
         };
         deeds[step]();
     }
-    // The step at which it sticks, if it does.
+    // Plays the tutorial. Returns where it ends or gets stuck.
     int PlayToTheEnd() {
         for (int deeds = 0; deeds < 2 * completed && Step() < completed; ++deeds) {
             ClaimLevelsAndShow();
@@ -103,11 +103,11 @@ private:
     const Kiln::TemporaryFolder _folder;
 };
 
-TEST_F(TutorialTest, GoesOnFromEveryStepThoughTheGameEndsBeforeOrAfterIt) {
+TEST_F(TutorialTest, ContinuesFromEachStepAfterARestart) {
     for (int step = 0; step < completed; ++step)
         for (const bool isShown : {false, true}) {
             SCOPED_TRACE(testing::Message() << "step " << step << (isShown ? " done" : " just begun"));
-            StartAt(step); // an old save that has nothing of what the steps before it pay
+            StartAt(step); // like an old save, without the rewards of earlier steps
             ClaimLevelsAndShow();
             if (isShown) Do(Step());
             Restart();
@@ -116,7 +116,7 @@ TEST_F(TutorialTest, GoesOnFromEveryStepThoughTheGameEndsBeforeOrAfterIt) {
         }
 }
 
-TEST_F(TutorialTest, WhatIsDoneAlreadyIsNotAskedForAgain) {
+TEST_F(TutorialTest, StepsAlreadyDoneAreSkipped) {
     StartAt(0);
     for (const int position : {1, 2, 4, 5, 6})
         OpenBed(position);
@@ -138,7 +138,7 @@ TEST_F(TutorialTest, WhatIsDoneAlreadyIsNotAskedForAgain) {
     ExpectAllPaidOnce();
 }
 
-TEST_F(TutorialTest, WhoLeavesThePlantingTooEarlyIsLedBack) {
+TEST_F(TutorialTest, LeadsThePlayerBackToUnfinishedPlanting) {
     StartAt(2);
     ClaimLevelsAndShow();
     const auto& planting = farm->Game().UI->ToggleMenuOn;

@@ -32,7 +32,7 @@ struct NotedIds : IPlayerIdentitySink {
     bool fails = false;
 };
 
-TEST(PlayerIdentityReconcilerTest, TellsEachNewIdOnceToAll) {
+TEST(PlayerIdentityReconcilerTest, ReportsEachNewIdOnceToAll) {
     const Kiln::LogSink log;
     BaseData player(0);
     player.playerId = "local";

@@ -29,7 +29,7 @@ protected:
         sessions.Init();
         Frame(2);
     }
-    // Saves, and comes back after that many seconds. Something is saved at once then.
+    // Saves, leaves the game for this many seconds, and saves again at once.
     void Leave(double seconds) {
         engine.SetPaused(true);
         player.LastSaved.Set(clock.NowTicks());
@@ -64,24 +64,24 @@ TEST_F(SessionServiceTest, ASessionBeginsTenMinutesAfterTheLastSave) {
     EXPECT_EQ(player.SessionNumber.Value(), 0);
     Leave(601);
     EXPECT_EQ(player.SessionNumber.Value(), 1);
-    EXPECT_EQ(player.MinutesInGame, 11); // it went on through the short absence
+    EXPECT_EQ(player.MinutesInGame, 11); // the session continued during the short absence
     Leave(29 * 3600 + 1);
     EXPECT_EQ(analytics.events, std::vector<std::string>{"Retained_Day 1 5 1"});
     EXPECT_EQ(sessions.TicksSinceLastSave() / Kiln::ticksPerHour, 29);
     EXPECT_EQ(player.LeftBy, "pause");
 }
 
-TEST_F(SessionServiceTest, AClockThatIsPutRightDuringPlayMakesNoSessionLonger) {
+TEST_F(SessionServiceTest, CorrectingTheClockDuringPlayProlongsNoSession) {
     Play(61);
     time.SetClock(3 * 86400);
     Play(60);
     EXPECT_EQ(player.MinutesPlayed(clock.NowTicks()), 2);
-    time.SetClock(-3 * 86400); // holds from the next pause on
+    time.SetClock(-3 * 86400); // takes effect at the next pause
     Leave(601);
     EXPECT_EQ(player.MinutesInGame, 2);
 }
 
-TEST_F(SessionServiceTest, TheReportersSessionLastsHalfAnHourElsewhere) {
+TEST_F(SessionServiceTest, TheBeaconSessionSurvivesHalfAnHourAway) {
     const auto id = sessions.BeaconSessionId.Value();
     Leave(29 * 60);
     EXPECT_EQ(sessions.BeaconSessionId.Value(), id);

@@ -42,7 +42,7 @@ TEST_F(GemShopManagerTest, ItemsWorkAtOnceAndTurnThingsGoldenOnce) {
     EXPECT_EQ(shop.AmountOf(coins).ToProperty().Value(), "3");
     shop.BuyGemItem(coins);
     EXPECT_EQ(player.gemBonusMultiplier.Value(), 3);
-    EXPECT_EQ(shop.AmountOf(coins).ToProperty().Value(), "2"); // the next one adds as much
+    EXPECT_EQ(shop.AmountOf(coins).ToProperty().Value(), "2"); // the next one doubles the profit
     EXPECT_EQ(Gems(), 2000 - coins.Price);
     shop.BuyGemItem(coins);
     EXPECT_EQ(player.gemBonusMultiplier.Value(), 6);
@@ -56,7 +56,7 @@ TEST_F(GemShopManagerTest, ItemsWorkAtOnceAndTurnThingsGoldenOnce) {
     EXPECT_TRUE(Find("overlays/notEnoughGemsPopUp/panel/pack/brusk.iap1").IsActive());
 }
 
-TEST_F(GemShopManagerTest, TheSecondOfTwoQuickTapsIsNoYes) {
+TEST_F(GemShopManagerTest, AQuickSecondTapDoesNotConfirm) {
     game.Get<UIState>().MenuOpen.Set(Menu::FarmImprovementsFullscreen);
     game.Wait(0.5);
     const auto& row = Find("Quick(Clone)/rows").GetInChildren<GemMenuItem>()->Object();
@@ -85,7 +85,7 @@ TEST_F(GemShopManagerTest, TheSecondOfTwoQuickTapsIsNoYes) {
 
 TEST_F(GemShopManagerTest, AsksBeforeSeedsAreBoughtTooEarly) {
     const auto& seeds = Item(GemRewardType::claimSeedsWithoutReset);
-    farm.GenerationLifeTimeEarnings.Set(60); // not enough for a whole one
+    farm.GenerationLifeTimeEarnings.Set(60); // not enough for one seed
     shop.BuyGemItem(seeds, true);
     EXPECT_EQ(Gems(), 2000);
 
@@ -114,7 +114,7 @@ TEST_F(GemShopManagerTest, AnEmptyGoldenBoxCostsNothingAndTurnsNothingGolden) {
     EXPECT_TRUE(player.UnlockedGoldenItemIDs.Empty());
 }
 
-TEST_F(GemShopManagerTest, OffersTheCheapestGoldFirst) {
+TEST_F(GemShopManagerTest, OffersTheCheapestGoldenItemFirst) {
     const auto* offer = shop.getNewGemOffer(nullptr);
     EXPECT_EQ(offer->worldObject, ObType::Outhouse);
     EXPECT_EQ(shop.getNewGemOffer(offer)->worldObject, ObType::Doghouse);
@@ -123,7 +123,7 @@ TEST_F(GemShopManagerTest, OffersTheCheapestGoldFirst) {
     for (int i = 0; i < 50; ++i) {
         const auto* next = shop.getNewGemOffer(offer);
         EXPECT_NE(next, offer);
-        EXPECT_FALSE(next->IsShoeboxGemReward()); // there are none before the ninth plot
+        EXPECT_FALSE(next->IsShoeboxGemReward()); // not offered before the ninth plot
         offer = next;
     }
 }

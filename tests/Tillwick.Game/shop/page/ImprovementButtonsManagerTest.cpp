@@ -9,7 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Upgrades of the whole farm for 10, 20 and 30 coins.
+// The badge of a shop with upgrades for 10, 20 and 30 coins.
 struct ImprovementButtonsManagerTest : FarmTest,
                                        IMainShopData,
                                        IGemSubscriptionService,
@@ -47,20 +47,20 @@ struct ImprovementButtonsManagerTest : FarmTest,
         farm.engine.world.Make("shop").AddComponent<ImprovementButtonsManager>();
 };
 
-TEST_F(ImprovementButtonsManagerTest, CallsUntilTheShopWasLeft) {
+TEST_F(ImprovementButtonsManagerTest, TheBadgeStaysUntilThePlayerLeavesTheShop) {
     EXPECT_FALSE(HasBadge());
     SetCoins(20);
     EXPECT_TRUE(HasBadge());
     EXPECT_FALSE(badge.PresentWaits.Value());
     VisitShop();
     EXPECT_FALSE(HasBadge());
-    SetCoins(15); // one was bought elsewhere
+    SetCoins(15); // after buying one elsewhere
     EXPECT_FALSE(HasBadge());
     SetCoins(20);
     EXPECT_TRUE(HasBadge());
 
     VisitShop();
-    items.SetAndNotify(items.Value()); // listed anew
+    items.SetAndNotify(items.Value()); // the same list again
     EXPECT_FALSE(HasBadge());
     shoeboxes.Publish(true);
     EXPECT_TRUE(HasBadge());
@@ -76,7 +76,7 @@ TEST_F(ImprovementButtonsManagerTest, CallsUntilTheShopWasLeft) {
     }
 }
 
-TEST_F(ImprovementButtonsManagerTest, CallsNobodyForShoeboxesWhereTheShopHasNone) {
+TEST_F(ImprovementButtonsManagerTest, ShoeboxesShowNoBadgeWhereTheShopHasNone) {
     farm.Restart(Island());
     auto& onIsland = farm.engine.world.Make("shop").AddComponent<ImprovementButtonsManager>();
     onIsland.Init(Game(), farm.Get<UIState>(), *this, newUpgrades, *this, *this);

@@ -76,7 +76,7 @@ TEST_F(MainShopTest, SellsTheCheapestUpgradesThatArentOwned) {
     EXPECT_THAT(std::vector(rows.begin(), rows.begin() + 3), ElementsAre("Carrots_2", "Cows_1", "Cows_2"));
 }
 
-TEST_F(MainShopTest, WhoHoldsAPriceGoesOnBuyingForCoinsOnly) {
+TEST_F(MainShopTest, HoldingAPriceKeepsBuyingCoinUpgradesOnly) {
     farm.Money.Set(1e15);
     farm.PrestigePoints.Set(1e6);
     Open();
@@ -96,10 +96,10 @@ TEST_F(MainShopTest, WhoHoldsAPriceGoesOnBuyingForCoinsOnly) {
     EXPECT_EQ(bought(), before);
     EXPECT_TRUE(farm.SeedUpgradeItems.Empty());
 
-    // The shop may close under the finger.
+    // The shop may close while a price is held.
     game.phone.input.ReleaseAt({5, 5});
     farm.Money.Set(1e40);
-    game.Wait(1); // the list comes to rest
+    game.Wait(1); // until the list comes to rest
     press();
     game.Wait(1.5);
     const auto atClosing = bought();
@@ -109,8 +109,8 @@ TEST_F(MainShopTest, WhoHoldsAPriceGoesOnBuyingForCoinsOnly) {
     EXPECT_EQ(bought(), atClosing);
 }
 
-TEST_F(MainShopTest, AsksBeforeHalfOfTheSeedsAreGone) {
-    const std::string carrots = "SeedUpgrades(Clone)/rows/UpgradeItem_Carrots_1"; // for 30
+TEST_F(MainShopTest, AsksBeforeSpendingHalfOfTheSeeds) {
+    const std::string carrots = "SeedUpgrades(Clone)/rows/UpgradeItem_Carrots_1"; // for 30 seeds
     farm.PrestigePoints.Set(60);
     Open();
     const auto& question = Find("overlays/seedPurchaseConfirmation");
@@ -129,12 +129,12 @@ TEST_F(MainShopTest, AsksBeforeHalfOfTheSeedsAreGone) {
     EXPECT_EQ(game.Get<UIState>().MenuOpen.Value(), Menu::FarmImprovementsFullscreen);
 
     farm.PrestigePoints.Set(201);
-    Buy("SeedUpgrades(Clone)/rows/UpgradeItem_player_1"); // for 100
+    Buy("SeedUpgrades(Clone)/rows/UpgradeItem_player_1"); // for 100 seeds
     EXPECT_EQ(Seeds(), 101);
 }
 
-// Each seed raises all profits.
-TEST_F(MainShopTest, AnUpgradeForSeedsTellsWhatItDoesToTheIncome) {
+// Each seed raises all profits, so spending some may lower the income.
+TEST_F(MainShopTest, SeedUpgradesShowTheChangeOfIncome) {
     farm.PrestigePoints.Set(100);
     Open();
     const auto income = [&](const std::string& id) {
@@ -144,21 +144,21 @@ TEST_F(MainShopTest, AnUpgradeForSeedsTellsWhatItDoesToTheIncome) {
     };
     EXPECT_EQ(income("Carrots_1"), "All beds: 4/s › 6.4/s");
     EXPECT_EQ(income("player_1"), "All beds: 4/s › 2/s");
-    EXPECT_EQ(income("Carrots_2"), ""); // the seeds are still to come
+    EXPECT_EQ(income("Carrots_2"), ""); // too expensive for now
 
     game.Get<UIState>().MenuOpen.Set(Menu::None);
-    game.Get<FarmPlots>().At(1).State->ProductionAmount.Set(2); // there is no farmer yet
+    game.Get<FarmPlots>().At(1).State->ProductionAmount.Set(2); // without a farmer, shown at the next visit
     Open();
     EXPECT_EQ(income("Carrots_1"), "All beds: 8/s › 12.8/s");
 }
 
-TEST_F(MainShopTest, WhatLowersTheIncomeIsPaleAndTakesNoQuickTaps) {
+TEST_F(MainShopTest, UpgradesThatLowerTheIncomeIgnoreQuickTaps) {
     using Kiln::QuickTaps;
     Open();
     const auto& price = *Find("SeedUpgrades(Clone)/rows/UpgradeItem_player_1/buy").Get<Kiln::Button>();
     for (const auto& [seeds, taken] : {std::pair(1000, QuickTaps::OnNextInTime), // a gain
                                        {240, QuickTaps::None},
-                                       {245, QuickTaps::OnNextInTime}}) { // less than a hundredth
+                                       {245, QuickTaps::OnNextInTime}}) { // a loss of less than 1 %
         farm.PrestigePoints.Set(seeds);
         EXPECT_EQ(price.TakesQuickTaps(), taken) << seeds;
         EXPECT_EQ(price.Get<Kiln::Image>()->GetPicture().name,
@@ -166,7 +166,7 @@ TEST_F(MainShopTest, WhatLowersTheIncomeIsPaleAndTakesNoQuickTaps) {
     }
 }
 
-TEST_F(MainShopTest, AdvisesToSpendFewSeedsAndForAGain) {
+TEST_F(MainShopTest, RecommendsOnlyCheapSeedUpgradesThatRaiseTheIncome) {
     const auto tipFor = [&](int seeds) {
         game.Get<UIState>().MenuOpen.Set(Menu::None);
         farm.PrestigePoints.Set(seeds);
@@ -175,15 +175,16 @@ TEST_F(MainShopTest, AdvisesToSpendFewSeedsAndForAGain) {
         return tip ? tip->Get<Kiln::Text>()->GetText() : "";
     };
     EXPECT_EQ(tipFor(1499), "");
-    EXPECT_EQ(tipFor(1500), "Carrots: more coins"); // for 30
+    EXPECT_EQ(tipFor(1500), "Carrots: more coins"); // for 30 seeds
     Buy("Quick(Clone)/rows/seeds");
     EXPECT_EQ(tipFor(4999), "");
-    EXPECT_EQ(tipFor(5000), "A good name"); // for 100
+    EXPECT_EQ(tipFor(5000), "A good name"); // for 100 seeds
 
-    // The more carrots there are, the less the cows bring: first less than their price, then next to nothing.
+    // With more carrots, an upgrade for cows gains less: first too little for its price, then next to
+    // nothing.
     Buy("Quick(Clone)/rows/seeds");
     Unlock(2);
-    EXPECT_EQ(tipFor(3000), "Cows: more coins"); // for 60
+    EXPECT_EQ(tipFor(3000), "Cows: more coins"); // for 60 seeds
     const auto& carrots = game.Get<FarmPlots>().At(1).State->ProductionAmount;
     carrots.Set(25);
     EXPECT_EQ(tipFor(3001), "");
@@ -192,7 +193,7 @@ TEST_F(MainShopTest, AdvisesToSpendFewSeedsAndForAGain) {
     EXPECT_EQ(tipFor(4000001), "");
 }
 
-TEST_F(MainShopTest, NothingComesUpWhereTheLastOneWasSold) {
+TEST_F(MainShopTest, RowsStayInPlaceAfterTheLastOneIsSold) {
     farm.PrestigePoints.Set(1500); // enough for a single tip
     farm.Money.Set(BigDouble::create(1, 290));
     Open();
@@ -226,7 +227,7 @@ TEST_F(MainShopTest, NothingComesUpWhereTheLastOneWasSold) {
     EXPECT_EQ(Find("Quick(Clone)/rows").Children().size(), 2U);
 }
 
-TEST_F(MainShopTest, ATipIsTickedOnceItIsBoughtAndNotWhenTheSeedsWentElsewhere) {
+TEST_F(MainShopTest, ATipIsTickedOnlyIfItWasBought) {
     farm.PrestigePoints.Set(1500);
     Open();
     Buy("SeedUpgrades(Clone)/rows/UpgradeItem_player_1");
@@ -236,7 +237,7 @@ TEST_F(MainShopTest, ATipIsTickedOnceItIsBoughtAndNotWhenTheSeedsWentElsewhere) 
     EXPECT_TRUE(tick.IsActive());
 }
 
-TEST_F(MainShopTest, OpensAtNewUpgradesOrElseWhereAPresentWaits) {
+TEST_F(MainShopTest, OpensAtNewUpgradesOrElseAtAPresent) {
     game.Get<PlayerData>().Features->ShoeBoxes.Set(true);
     const auto visit = [&](int coins) {
         game.Get<UIState>().MenuOpen.Set(Menu::None);
@@ -268,7 +269,7 @@ TEST_F(MainShopTest, OpensAtNewUpgradesOrElseWhereAPresentWaits) {
     EXPECT_TRUE(isLit("Shoeboxes"));
 }
 
-TEST_F(MainShopTest, OpensAtTheSectionThatWasAskedFor) {
+TEST_F(MainShopTest, OpensAtTheRequestedSection) {
     const auto& shop = game.Get<MainShopData>();
     shop.ScrollToType("SeedUpgrades");
     Open();
@@ -281,14 +282,14 @@ TEST_F(MainShopTest, OpensAtTheSectionThatWasAskedFor) {
     EXPECT_NEAR(placeOf(Find("SeedUpgrades(Clone)")), placeOf(view.Object()), 2);
 }
 
-TEST_F(MainShopTest, PacksBearTheNameThatTheStoreBills) {
-    game.Wait(1); // until the store has told of its products
+TEST_F(MainShopTest, PacksHaveTheNameFromTheStore) {
+    game.Wait(1); // until the store has sent its products
     IAPManager::GemPack(1)->StoreProduct.Set(StoreProduct{.Title = "Sparkles (Farm)"});
     Open();
     EXPECT_EQ(Find("IAPUpgrades(Clone)/rows/brusk.iap1/name").Get<Kiln::Text>()->GetText(), "Sparkles");
 }
 
-TEST_F(MainShopTest, AShoeboxForCoinsOpensAtOnceAndTheNextOneIsDearer) {
+TEST_F(MainShopTest, AShoeboxForCoinsOpensAtOnceAndTheNextCostsMore) {
     const auto& player = game.Get<PlayerData>();
     const auto& boxes = player.UnopenedNormalGachaBoxes;
     player.Features->ShoeBoxes.Set(true);
@@ -299,13 +300,13 @@ TEST_F(MainShopTest, AShoeboxForCoinsOpensAtOnceAndTheNextOneIsDearer) {
     Open();
     const auto& forCoins = Find("ShoeboxCoinItem(Clone)");
     Buy("ShoeboxCoinItem(Clone)");
-    Buy("ShoeboxCoinItem(Clone)"); // for more than is left
+    Buy("ShoeboxCoinItem(Clone)"); // too expensive by now
     EXPECT_EQ(pieces, 1);
     EXPECT_EQ(farm.Money.Value().ToString(), "5E+18");
     EXPECT_EQ(player.CoinGachaPrice.Value().ToString(), "3E+19");
     EXPECT_EQ(boxes.Value(), 0);
 
-    boxes.Set(2); // these come first
+    boxes.Set(2); // must be opened first
     EXPECT_FALSE(forCoins.IsActive());
     Buy("ShoeboxFreeItem(Clone)");
     Buy("ShoeboxFreeItem(Clone)");
@@ -313,10 +314,10 @@ TEST_F(MainShopTest, AShoeboxForCoinsOpensAtOnceAndTheNextOneIsDearer) {
     EXPECT_TRUE(forCoins.IsActive());
 }
 
-TEST_F(MainShopTest, ReportsOnceAVisitThatShoeboxesWereSeen) {
+TEST_F(MainShopTest, ReportsSeenShoeboxesOncePerVisit) {
     const auto& player = game.Get<PlayerData>();
     player.Features->ShoeBoxes.Set(true);
-    player.UnopenedNormalGachaBoxes.Set(0); // the shop would open at them
+    player.UnopenedNormalGachaBoxes.Set(0); // or the shop would open at the shoeboxes
     Open();
 
     const auto views = [] {

@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(CouponGrantTest, APackPaysTheBonusThatWasPromisedAndNoOther) {
+TEST(CouponGrantTest, APackGivesOnlyThePromisedBonus) {
     const Kiln::LogSink log;
     const IAPItem pack{.BundleId = "com.quorvel.brusk.iap2", .Reward = {RewardType::addToGems, 205, {}}};
     const auto day = Kiln::ticksPerDay;

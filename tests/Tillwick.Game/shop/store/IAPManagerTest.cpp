@@ -83,7 +83,7 @@ protected:
         item.Reward.PlotName = choice;
         return item;
     }
-    // Another device has sold it, and the payment goes through now.
+    // Reports a payment from another device. Returns whether it was delivered.
     bool IsDelivered(const IAPItem& item) {
         const auto text = IapItemConverter::Serialize(item);
         store.payments = {{item.StoreProductId, text, text}};
@@ -96,7 +96,7 @@ protected:
     TestStore store;
     TestErrors errors;
     TestSync sync;
-    bool hasServer = true; // which gets each save at once
+    bool hasServer = true; // whether saves are uploaded at once
     WatchedSaves saves;
     Kiln::Subscription uploads;
     RewardedLoadPolicy loadPolicy;
@@ -113,10 +113,10 @@ TEST_F(IAPManagerTest, TheCatalogHoldsTheTablesRows) {
     EXPECT_EQ(gems->asDictionary().at("Title"), "gems.store");
     EXPECT_EQ(IAPManager::ResolveBySku("gems.store"), gems);
     EXPECT_EQ(IAPManager::ResolveBySku(""), nullptr);
-    EXPECT_EQ(iap->GetNewPetOffer(), nullptr); // the first kind of pet isn't sold
+    EXPECT_EQ(iap->GetNewPetOffer(), nullptr); // the table lacks the first kind of pet
 }
 
-TEST_F(IAPManagerTest, WheneverTheGameIsKilledWhatWasPaidForIsThereOnce) {
+TEST_F(IAPManagerTest, APurchaseIsDeliveredOnceWheneverTheGameIsKilled) {
     const std::string file = SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE;
     struct Moment {
         std::string save;
@@ -152,7 +152,7 @@ TEST_F(IAPManagerTest, WheneverTheGameIsKilledWhatWasPaidForIsThereOnce) {
     }
 }
 
-TEST_F(IAPManagerTest, NothingIsSoldTwiceAtATimeAndAPendingPaymentComesLate) {
+TEST_F(IAPManagerTest, NothingIsSoldAgainWhileItsPaymentIsPending) {
     std::vector<int> months;
     const auto completed =
         iap->IAPCompleted.Subscribe([&](const auto& purchase) { months.push_back(purchase.CalendarMonth); });
@@ -180,7 +180,7 @@ TEST_F(IAPManagerTest, NothingIsSoldTwiceAtATimeAndAPendingPaymentComesLate) {
     EXPECT_TRUE(Player().PurchaseNotes.Empty());
 }
 
-TEST_F(IAPManagerTest, WhoDoesNotPayGetsNothingAndMayTryAgain) {
+TEST_F(IAPManagerTest, AFailedPaymentBringsNothingAndCanBeRepeated) {
     for (const auto status : {PurchaseStatus::Cancelled, PurchaseStatus::Declined}) {
         iap->BuyIAP(*Item("gems"), "store");
         store.Failed.Publish({"gems.store", status, ""});
@@ -204,8 +204,8 @@ TEST_F(IAPManagerTest, APaymentWaitsUntilItCanBeSaved) {
     EXPECT_TRUE(store.payments.empty());
 }
 
-// It would go with the farm. The next one that is shown may still be in question.
-TEST_F(IAPManagerTest, APaymentWaitsWhileAnotherFarmMayTakeThisOnesPlace) {
+// The payment would be lost with this farm. The next one shown may be replaced, too.
+TEST_F(IAPManagerTest, APaymentWaitsWhileAnotherFarmMayReplaceThisOne) {
     sync.state.Set(SyncState::Conflict);
     const auto& menu = farm.Get<UIState>().MenuOpen;
     menu.Set(Menu::FarmImprovementsFullscreen);
@@ -214,11 +214,12 @@ TEST_F(IAPManagerTest, APaymentWaitsWhileAnotherFarmMayTakeThisOnesPlace) {
         overlay->SetActive(true);
     iap->BuyIAP(*Item("gems"), "store");
     store.Pay();
-    // Or the player couldn't be asked which farm goes on.
+    // Otherwise the player couldn't be asked which farm to keep.
     EXPECT_FALSE(iap->PurchaseInProgress.Value());
     EXPECT_EQ(menu.Value(), Menu::None);
     for (const auto& overlay : overlays)
-        EXPECT_EQ(overlay->IsSetActive(), overlay->Name() == "payDayImminentPopup") << "it sells nothing";
+        EXPECT_EQ(overlay->IsSetActive(), overlay->Name() == "payDayImminentPopup")
+            << "only popups that sell are closed";
     EXPECT_TRUE(errors.shown.empty()); // the payment has gone through
     Restart();
     EXPECT_EQ(Gems(), 0);
@@ -228,7 +229,7 @@ TEST_F(IAPManagerTest, APaymentWaitsWhileAnotherFarmMayTakeThisOnesPlace) {
     EXPECT_TRUE(store.payments.empty());
 }
 
-// Otherwise who buys just before the server sends another farm loses what he has paid for.
+// Otherwise a player would lose a purchase made just before the server sends another farm.
 TEST_F(IAPManagerTest, TheStoreKeepsAPaymentUntilTheServerHasIt) {
     hasServer = false;
     std::vector<std::string> texts;
@@ -242,7 +243,7 @@ TEST_F(IAPManagerTest, TheStoreKeepsAPaymentUntilTheServerHasIt) {
     EXPECT_EQ(sync.requests, 1);
     farm.Play(61, 0.5);
     EXPECT_EQ(sync.requests, 3);
-    ASSERT_EQ(texts.size(), 3U); // the first two only hold the note
+    ASSERT_EQ(texts.size(), 3U); // the first two saves only have the note
     for (const auto& text : texts) {
         EXPECT_EQ(store.payments.size(), 1U);
         sync.uploaded.Set(text);
@@ -252,9 +253,9 @@ TEST_F(IAPManagerTest, TheStoreKeepsAPaymentUntilTheServerHasIt) {
     EXPECT_EQ(Gems(), 100);
 }
 
-// A real one gives the money back after some days. But whoever comes back then may have another farm on the
-// server, which he hears of within minutes.
-TEST_F(IAPManagerTest, AfterADayThePaymentWaitsForFiveQuietMinutesOnly) {
+// The store refunds unacknowledged payments after some days. The server would send another farm within
+// minutes.
+TEST_F(IAPManagerTest, AfterADayThePaymentWaitsOnlyFiveCalmMinutes) {
     hasServer = false;
     iap->BuyIAP(*Item("gems"), "store");
     store.asked.PaidAt = Game().timeService.NowUTC();
@@ -276,19 +277,19 @@ TEST_F(IAPManagerTest, AfterADayThePaymentWaitsForFiveQuietMinutesOnly) {
     Kiln::ApplicationFacts::Current().isNetworkReachable = [] { return true; };
     EXPECT_TRUE(isKeptFor(4.5));
     EXPECT_FALSE(isKeptFor(1));
-    iap->BuyIAP(*Item("gems"), "store"); // with a payment that takes days itself
+    iap->BuyIAP(*Item("gems"), "store"); // the store reports the payment two days late
     store.asked.PaidAt = Game().timeService.NowUTC() - Kiln::TimeSpan::FromDays(2);
     store.Pay();
     EXPECT_TRUE(isKeptFor(4.5));
     EXPECT_FALSE(isKeptFor(1));
 }
 
-// The server's farm, which has not heard of the sale, takes the place of this one.
-TEST_F(IAPManagerTest, AnotherFarmGetsWhatWasPromisedHereButNoDaysTwice) {
+// The server's farm, whose save lacks the sale, replaces this one.
+TEST_F(IAPManagerTest, AReplacingFarmGetsAllPurchasesButNoAdFreeDaysTwice) {
     hasServer = false;
     auto other = saves.saveLoad->BaseDataToJSON(Player());
     auto card = *Item("gems");
-    card.Reward.Amount = 900; // built for this sale
+    card.Reward.Amount = 900; // made for this sale
     for (int i = 0; i < 2; ++i) {
         iap->BuyIAP(card, "store");
         store.Pay();
@@ -300,7 +301,7 @@ TEST_F(IAPManagerTest, AnotherFarmGetsWhatWasPromisedHereButNoDaysTwice) {
     }
     const auto end = Player().NoAds.Last().EndUtc;
     sync.state.Set(SyncState::Conflict);
-    Restart(); // before the player has chosen
+    Restart(); // before the choice of a farm
     Player().NoAds.KeepIn(other);
     for (const auto& note : Player().PurchaseNotes)
         note->KeepIn(other);
@@ -321,7 +322,7 @@ TEST_F(IAPManagerTest, ADamagedSaveCostsNoPayment) {
     log.expectsErrors = true;
 }
 
-// Where it was bought, where the game is when the payment arrives, and where the coins are then.
+// The payment may arrive while another farm is shown. After the event, the main farm gets the coins.
 TEST_F(IAPManagerTest, CoinsGoToTheFarmOnWhichTheyWereBought) {
     const std::string main = MainArguments::DEFAULT_ID;
     const std::string island = Island();
@@ -335,7 +336,7 @@ TEST_F(IAPManagerTest, CoinsGoToTheFarmOnWhichTheyWereBought) {
         Restart(there);
         store.Pay();
         EXPECT_TRUE(store.payments.empty());
-        store.Paid.Publish(store.asked); // once more
+        store.Paid.Publish(store.asked); // the store may repeat it
     };
     buy(main, island);
     EXPECT_EQ(Coins(), 0);
@@ -352,7 +353,7 @@ TEST_F(IAPManagerTest, CoinsGoToTheFarmOnWhichTheyWereBought) {
     };
     buy(island, main);
     EXPECT_EQ(Coins(), 30);
-    setClaimed(true); // nobody can go there any more
+    setClaimed(true); // ends the event for this player
     EXPECT_EQ(coinsAt(main), 60);
     setClaimed(false);
     buy(island, main);
@@ -363,7 +364,7 @@ TEST_F(IAPManagerTest, CoinsGoToTheFarmOnWhichTheyWereBought) {
     EXPECT_TRUE(Player().PurchaseNotes.Empty());
 }
 
-TEST_F(IAPManagerTest, NoCoinsArriveWhereTheyWouldSoonBeLost) {
+TEST_F(IAPManagerTest, CoinsDoNotArriveOnAFarmThatIsAboutToEnd) {
     const std::string main = MainArguments::DEFAULT_ID;
     const std::pair<std::string, std::function<void()>> endings[] = {
         {main, [this] { farm.harvestGoesOn.Set(true); }},
@@ -386,7 +387,7 @@ TEST_F(IAPManagerTest, NoCoinsArriveWhereTheyWouldSoonBeLost) {
     EXPECT_EQ(Gems(), 2);
 }
 
-TEST_F(IAPManagerTest, TheNoteAndNotTheStoresTextSaysWhatWasSold) {
+TEST_F(IAPManagerTest, ThePurchaseNoteDecidesWhatIsDelivered) {
     const auto edited = [this](const IAPItem& item) {
         iap->BuyIAP(item, "store");
         const std::string amount = "100";
@@ -396,10 +397,10 @@ TEST_F(IAPManagerTest, TheNoteAndNotTheStoresTextSaysWhatWasSold) {
         return Gems();
     };
     EXPECT_EQ(edited(*Item("gems")), 100);
-    auto own = *Item("gems"); // built for this sale
+    auto own = *Item("gems"); // made for this sale
     own.Reward.Amount = 1001;
     EXPECT_DOUBLE_EQ(edited(own), 1101);
-    // A game that has lost its save only knows the catalog.
+    // Without a purchase note, the catalog says what was sold.
     store.payments = {
         {"gems.store", "old", R"({"BundleId":"gems","Reward":{"Type":"addToGems","Amount":"7"}})"}};
     store.TellPayments();
@@ -407,7 +408,7 @@ TEST_F(IAPManagerTest, TheNoteAndNotTheStoresTextSaysWhatWasSold) {
 }
 
 // The calendar has none of these events any more.
-TEST_F(IAPManagerTest, WhatThisVersionLacksWaitsForOneThatHasIt) {
+TEST_F(IAPManagerTest, PaymentsForUnknownCropsAndEventsWait) {
     log.expectsErrors = true;
     EXPECT_TRUE(IsDelivered(ItemFor("crop", "Carrots")));
     EXPECT_FALSE(IsDelivered(ItemFor("crop", "Moon")));
@@ -420,7 +421,7 @@ TEST_F(IAPManagerTest, WhatThisVersionLacksWaitsForOneThatHasIt) {
         EXPECT_FALSE(IsDelivered(ItemFor("early", noEvent))) << noEvent;
 }
 
-TEST_F(IAPManagerTest, NobodyPaysForGoalsThatAreReached) {
+TEST_F(IAPManagerTest, APaymentForReachedGoalsIsNotTaken) {
     log.expectsErrors = true;
     const auto event = std::make_shared<EventState>(farm.saves->events->front());
     const auto goal = std::make_shared<LocationGoalState>("", 2, 2, "", false);
@@ -431,8 +432,8 @@ TEST_F(IAPManagerTest, NobodyPaysForGoalsThatAreReached) {
     EXPECT_TRUE(IsDelivered(ItemFor("early", Island())));
 }
 
-// The game was killed while the store asked for the money. Its note stays.
-TEST_F(IAPManagerTest, ASaleThatWasGivenUpTakesNoPaymentForAnotherCrop) {
+// The game was killed while the store asked for money, so the note of that sale stays.
+TEST_F(IAPManagerTest, AnAbandonedSaleTakesNoPaymentForAnotherCrop) {
     log.expectsErrors = true;
     const std::pair<std::string, const char*> texts[] = {
         {IapItemConverter::Serialize(ItemFor("crop", "Cows")), "Cows"},
@@ -451,12 +452,12 @@ TEST_F(IAPManagerTest, ASaleThatWasGivenUpTakesNoPaymentForAnotherCrop) {
         EXPECT_EQ(given, crop) << text;
         EXPECT_TRUE(store.payments.empty());
     }
-    EXPECT_EQ(Player().PurchaseNotes.Count().Value(), 1U) << "of the first sale";
+    EXPECT_EQ(Player().PurchaseNotes.Count().Value(), 1U) << "only the first sale's note is left";
 }
 
-TEST_F(IAPManagerTest, AnEventsGoalsAreSoldOnceThoughTwoProductsHaveThem) {
+TEST_F(IAPManagerTest, TwoProductsCannotSellTheSameEventGoals) {
     for (const auto& [pending, other] : {std::pair("early", "missed"), std::pair("missed", "early")}) {
-        Restart(); // on another device, which has no note
+        Restart(); // as on another device, without the note
         store.count = 0;
         errors.shown.clear();
         store.Pending.Publish({pending, "T", IapItemConverter::Serialize(ItemFor(pending, Island()))});
@@ -468,7 +469,7 @@ TEST_F(IAPManagerTest, AnEventsGoalsAreSoldOnceThoughTwoProductsHaveThem) {
     }
 }
 
-TEST_F(IAPManagerTest, ACouponGoesWithTheSale) {
+TEST_F(IAPManagerTest, ACouponCountsForAPurchaseDeliveredLater) {
     auto pack = *Item("gems");
     pack.BundleId = "com.quorvel.brusk.iap1"; // not every product takes coupons
     const auto now = Game().timeService.NowTicks();
@@ -499,7 +500,7 @@ TEST_F(IAPManagerTest, ALatePaymentBringsAsManyCoinsAndSeedsAsWereShown) {
     EXPECT_EQ(Game().CurrentLocation.PrestigePoints.Value(), seeds * 2);
 }
 
-TEST_F(IAPManagerTest, WhatIsOwnedForGoodIsSoldOnce) {
+TEST_F(IAPManagerTest, DurableProductsAreSoldOnce) {
     iap->BuyIAP(*Item("pet"), "store");
     store.Pay();
     iap->BuyIAP(*Item("pet"), "store");
@@ -512,7 +513,7 @@ TEST_F(IAPManagerTest, WhatIsOwnedForGoodIsSoldOnce) {
     EXPECT_EQ(Player().DurableOfflineCoinMultiplier.Value(), 2);
 }
 
-TEST_F(IAPManagerTest, WhatTheSaveHoldsIsRestoredWithoutAWrite) {
+TEST_F(IAPManagerTest, RestoringOwnedProductsDoesNotWriteTheSave) {
     iap->BuyIAP(*Item("pet"), "store");
     store.Pay();
     Restart();
@@ -534,7 +535,7 @@ TEST_F(IAPManagerTest, DaysWithoutAdsAddUpAndEndOnTime) {
     };
     log.expectsErrors = true;
     const auto& some = *Item("com.quorvel.brusk.noads.some");
-    // Who has lost his save has lost the note as well. Until an offer tells what it was worth, nothing is.
+    // A lost save takes the purchase note with it. The payment waits until an offer says what it is worth.
     store.payments = {{some.StoreProductId, "old"}};
     store.TellPayments();
     EXPECT_EQ(store.payments.size(), 1U);
@@ -547,7 +548,7 @@ TEST_F(IAPManagerTest, DaysWithoutAdsAddUpAndEndOnTime) {
     store.Pay();
     EXPECT_EQ(Gems(), 35);
     EXPECT_TRUE(loadPolicy.Allowed.Value());
-    EXPECT_EQ(noAds->Status().Value(), "package2") << "its day comes first";
+    EXPECT_EQ(noAds->Status().Value(), "package2") << "the day of package2 comes first";
     std::vector<int> ended;
     const auto listening =
         noAds->Expired.Subscribe([&](const NoAdsGrant& grant) { ended.push_back(grant.Package.Days); });
@@ -562,7 +563,7 @@ TEST_F(IAPManagerTest, DaysWithoutAdsAddUpAndEndOnTime) {
     EXPECT_TRUE(hours(1));
 }
 
-TEST_F(IAPManagerTest, AGameWithoutAdsForGoodPaysItsGemsOnce) {
+TEST_F(IAPManagerTest, RestoringLifetimeWithoutAdsGivesNoGemsAgain) {
     const auto& all = *Item("com.quorvel.brusk.noads.all");
     noAds->Grant({.Days = 14}, "early");
     store.payments = {{all.StoreProductId, "old", "", true}};
@@ -570,14 +571,14 @@ TEST_F(IAPManagerTest, AGameWithoutAdsForGoodPaysItsGemsOnce) {
     store.TellPayments();
     EXPECT_EQ(Gems(), 0);
     EXPECT_EQ(noAds->Status().Value(), "lifetime");
-    noAds->Grant({.Days = 14}, "late"); // paid before
+    noAds->Grant({.Days = 14}, "late"); // an older payment
     EXPECT_FALSE(loadPolicy.Allowed.Value());
     farm.Leave(1e9);
     Restart();
     EXPECT_TRUE(noAds->IsActive().Value());
     iap->BuyIAP(all, "Hud");
     EXPECT_EQ(store.count, 0);
-    Player().NoAds = {}; // by an older version of the game
+    Player().NoAds = {}; // saved by an older version
     Restart();
     EXPECT_TRUE(noAds->IsActive().Value());
 }

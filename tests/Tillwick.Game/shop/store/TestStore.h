@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Keeps payments whatever happens to the game, and takes them when the test says so.
+// Keeps payments whatever happens to the game. The player pays when the test calls Pay.
 struct TestStore : IStore {
     void FetchProducts(const std::vector<std::string>& ids) override {
         std::map<std::string, StoreProduct> products;
@@ -37,7 +37,7 @@ struct TestStore : IStore {
     std::function<void()> whenCalled = [] {};
     int count = 0;
     StorePayment asked;
-    std::vector<StorePayment> payments; // not delivered yet
+    std::vector<StorePayment> payments; // not acknowledged yet
 };
 
 struct TestErrors : IPurchaseErrorUiPresenter {

@@ -7,8 +7,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Others wait for these records. So they stay as they are, whatever becomes of the menus.
-TEST(MenuExitsTest, MenusTellWhyTheyWereLeft) {
+// Other code waits for exactly these records, so they must not change with the menus.
+TEST(MenuExitsTest, EachButtonReportsItsExitReason) {
     struct Way {
         const char* menu;
         const char* button;

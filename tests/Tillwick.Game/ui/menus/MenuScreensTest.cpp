@@ -14,14 +14,14 @@ using namespace Quorvel::Tillwick;
 
 namespace {
 
-// What a menu with a context brings.
+// The context of a menu.
 struct Letter {
     static void Describe(Kiln::ClassInfo& info) { Kiln::Class<Letter>(info).Member("Text", &Letter::Text); }
     Kiln::Property<std::string> Text;
 };
 const Kiln::Listed<Letter> letter;
 
-// Shows one, and is of no use without.
+// Shows a letter, and can't exist without one.
 class Reader : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) { Kiln::Class<Reader>(info).Member("Text", &Reader::Text); }
@@ -34,7 +34,7 @@ private:
 };
 const Kiln::Listed<Reader> reader;
 
-// An opener that tells what happens to it, and may do something about it.
+// An opener that records its calls, and can run code when it opens.
 class Porter : public RxPopupOpener {
 public:
     static void Describe(Kiln::ClassInfo& info) { Kiln::Class<Porter>(info).Base<RxPopupOpener>(); }
@@ -53,7 +53,7 @@ public:
 };
 const Kiln::Listed<Porter> listedPorter;
 
-// The part of the scene that shows menus, with some files of menus.
+// The part of the scene that shows menus, and some menu files.
 class MenuScreensTest : public testing::Test {
 protected:
     MenuScreensTest() {
@@ -81,7 +81,7 @@ children:
     void Write(const std::string& path, const std::string& text) const {
         Kiln::WriteFileWhole(folder.Path() + "/" + path + ".yaml", text);
     }
-    // Makes an object of the scene.
+    // Adds an object to the scene.
     Kiln::SceneObject& Make(const std::string& text) {
         const auto made = engine->templates.Build(Kiln::Node::Parse(text, "Test"));
         auto& copy = engine->world.Copy(*made, services);
@@ -97,7 +97,7 @@ children:
         Open(std::make_shared<SingleItemContextMenu<Letter>>(
             MenuId::FarmerCareerRewardPopup, MenuType::FullScreen, std::make_shared<Letter>(Letter{{text}})));
     }
-    // The one object of that name that is seen, or null.
+    // Returns the visible object at this path, or null.
     Kiln::SceneObject* Shown(const std::string& path) const {
         auto* object = engine->world.Find(path);
         return object && object->IsActive() ? object : nullptr;
@@ -131,7 +131,7 @@ TEST_F(MenuScreensTest, TheOpenMenuIsShown) {
     EXPECT_FALSE(Shown("Survey"));
 }
 
-TEST_F(MenuScreensTest, APopupOfAPageLeavesItInSight) {
+TEST_F(MenuScreensTest, APopupLeavesItsPageVisible) {
     Open(Menu::Settings);
     Open(Menu::LanguageSelection);
     EXPECT_TRUE(Shown("popups/LanguageSelection"));
@@ -140,13 +140,13 @@ TEST_F(MenuScreensTest, APopupOfAPageLeavesItInSight) {
     EXPECT_FALSE(Shown("Settings"));
 }
 
-TEST_F(MenuScreensTest, AMenuWithAContextIsMadeAnewEachTime) {
+TEST_F(MenuScreensTest, AMenuWithAContextIsRebuiltEachTime) {
     const auto text = [&] {
         return Shown("popups/FarmerCareerRewardPopup")->GetInChildren<Kiln::Text>()->GetText();
     };
     OpenLetter("dear player");
     EXPECT_EQ(text(), "dear player");
-    OpenLetter("dear farmer"); // in the place of the first one
+    OpenLetter("dear farmer"); // replaces the first letter
     EXPECT_EQ(text(), "dear farmer");
     Open(Menu::None);
     OpenLetter("dear friend");
@@ -162,12 +162,12 @@ TEST_F(MenuScreensTest, AMenuThatCantBeSeenDoesntStayOpen) {
     Frame();
     EXPECT_EQ(state.MenuOpen.Value(), Menu::None);
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "No component is Listed as \"Sign\""));
-    Open(Menu::EventShopMenu); // lacks what it shows
+    Open(Menu::EventShopMenu); // there is no letter for its Reader
     Frame();
     EXPECT_EQ(state.MenuOpen.Value(), Menu::None);
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "making Menus/EventShopMenu"));
-    Make(lonelyReader);         // nor does such a view crash elsewhere
-    Open(Menu::InterstitialAd); // somebody else shows it
+    Make(lonelyReader);         // such a view doesn't crash elsewhere either
+    Open(Menu::InterstitialAd); // other code shows it
     EXPECT_EQ(state.MenuOpen.Value(), Menu::InterstitialAd);
 }
 
@@ -182,7 +182,7 @@ TEST_F(MenuScreensTest, AnOpenerMakesItsPopupOnceAndSurvivesErrors) {
                         "[UI] Porter on Door(Clone) OnOpened threw for InterstitialAd: no key"));
     EXPECT_TRUE(Shown("Door(Clone)/Popup"));
     EXPECT_EQ(porter.Object().Children().size(), 1U);
-    porter.InvalidatePopup(); // not while it is open
+    porter.InvalidatePopup(); // ignored while it is open
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Warning, "ignored InvalidatePopup while InterstitialAd is open"));
     Open(Menu::None);
     EXPECT_EQ(porter.calls, "opened made closed ");
@@ -190,14 +190,14 @@ TEST_F(MenuScreensTest, AnOpenerMakesItsPopupOnceAndSurvivesErrors) {
     porter.calls.clear();
     porter.whenOpened = [&] { porter.InvalidatePopup(); };
     Open(Menu::InterstitialAd);
-    porter.whenOpened = [&] { state.MenuOpen.Set(Menu::None); }; // it closes within its opening
+    porter.whenOpened = [&] { state.MenuOpen.Set(Menu::None); }; // closes the menu while it opens
     Open(Menu::None);
     Open(Menu::InterstitialAd);
     EXPECT_FALSE(Shown("Door(Clone)"));
     EXPECT_EQ(porter.calls, "opened made closed opened closed ");
 }
 
-TEST_F(MenuScreensTest, BindersMakeObjectsOfWhatTheyAreTold) {
+TEST_F(MenuScreensTest, BindersInstantiateTheTemplatesThatTheyReceive) {
     Write("templates/Egg", "{name: Egg}");
     Write("templates/Chick", "{name: Chick}");
     engine.emplace(folder.Path(), time.Source());
@@ -246,7 +246,7 @@ children:
     EXPECT_EQ(shown(), "Else ");
 }
 
-TEST_F(MenuScreensTest, PopupsOutsideTheModelAreReported) {
+TEST_F(MenuScreensTest, PopupsOutsideUIStateAreReported) {
     auto& first = Make("{name: First, PopupVisibilityReporter: }");
     auto& second = Make("{name: Second, PopupVisibilityReporter: }");
     first.SetActive(false);

@@ -17,7 +17,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The shipped game, with popups that only leave their name.
+// The shipped game, with popups that only record their name.
 class PopupHostTest : public testing::Test {
 protected:
     PopupRequest Popup(const std::string& name, PopupUrgency urgency = PopupUrgency::News) {
@@ -26,7 +26,7 @@ protected:
                     menu.Set(Menu::InterstitialAd);
                 }};
     }
-    // What opens within that time, if the player closes it at once.
+    // Returns the popups that open within this time, if each is closed at once.
     std::string OpensIn(double seconds) {
         opened.clear();
         for (int frame = 0; frame < seconds * 60; ++frame) {
@@ -95,7 +95,7 @@ TEST_F(PopupHostTest, NothingOpensWhileThePlayerIsBusy) {
     EXPECT_EQ(OpensIn(1), "") << "a harvest";
 }
 
-TEST_F(PopupHostTest, AnAnswerOpensWhenTheShoeboxIsClosed) {
+TEST_F(PopupHostTest, AnAnswerToThePlayerWaitsUntilTheShoeboxIsClosed) {
     const auto& isOpening = game.Get<GachaService>().IsGachaSequenceInProgress;
     isOpening.Set(true);
     const auto answer = popups.Answer(Popup("thanks"));
@@ -104,7 +104,7 @@ TEST_F(PopupHostTest, AnAnswerOpensWhenTheShoeboxIsClosed) {
     EXPECT_EQ(OpensIn(0.1), "thanks ");
 }
 
-TEST_F(PopupHostTest, OnePopupGreetsWhoComesBack) {
+TEST_F(PopupHostTest, OnlyOnePopupGreetsAReturningPlayer) {
     farm.Player.SessionNumber.Set(farm.Player.SessionNumber.Value() + 1);
     const Kiln::Subscription asked[] = {popups.Ask(Popup("greeting", PopupUrgency::Greeting)),
                                         popups.Ask(Popup("news")), popups.Ask(Popup("more"))};

@@ -14,7 +14,7 @@ TEST(ActivateByMonthTest, TheFarmHasPumpkinsInAutumn) {
     serverTime.Set(Kiln::DateTime(2030, 10, 5));
     EXPECT_TRUE(pumpkins->IsSetActive());
     serverTime.Set(Kiln::DateTime());
-    EXPECT_FALSE(pumpkins->IsSetActive()) << "without an answer, the device's month counts";
+    EXPECT_FALSE(pumpkins->IsSetActive()) << "without the server's date, the device's month counts";
 }
 
 } // namespace Quorvel::Tillwick

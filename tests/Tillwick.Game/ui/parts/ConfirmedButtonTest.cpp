@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 
 using ConfirmedButtonTest = FarmTest;
 
-TEST_F(ConfirmedButtonTest, TakesItsQuestionBackWhenNobodyConfirms) {
+TEST_F(ConfirmedButtonTest, HidesItsQuestionWithoutAConfirmation) {
     const auto made = farm.engine.templates.Build(Kiln::Node::Parse(R"yaml(
 name: card
 ConfirmedButton: {Question: question}

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(DurationTextsTest, LeaveOutWhatIsZeroInFront) {
+TEST(DurationTextsTest, OmitLeadingZeroUnits) {
     const std::pair<float, const char*> seconds[] = {{-5, "0s "},         {0, "0s "},
                                                      {59.9F, "59s "},     {60, "1m 0s "},
                                                      {3605, "1h 0m 5s "}, {90'061, "25h 1m 1s "}};

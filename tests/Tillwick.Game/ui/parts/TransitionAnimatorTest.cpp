@@ -21,7 +21,7 @@ TEST_F(TransitionAnimatorTest, GoesOnHalfASecondAfterEachAnimation) {
     clouds.StartTransition();
     Play(1);
     clouds.Started();
-    clouds.Finished(); // not its turn
+    clouds.Finished(); // ignored at this point
     Play(0.45);
     EXPECT_EQ(State(), states::animation_started);
     Play(0.1);
@@ -38,7 +38,7 @@ TEST_F(TransitionAnimatorTest, GoesOnHalfASecondAfterEachAnimation) {
     EXPECT_EQ(State(), states::finished);
 }
 
-TEST_F(TransitionAnimatorTest, NoMissingAnimationHoldsItUpForLong) {
+TEST_F(TransitionAnimatorTest, AMissingAnimationDelaysItOnlyBriefly) {
     clouds.StartTransition();
     clouds.EndTransition();
     Play(2.45);

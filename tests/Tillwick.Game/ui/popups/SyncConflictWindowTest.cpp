@@ -31,7 +31,7 @@ struct GermanDates : KeysAsTexts {
 
 } // namespace
 
-TEST(SyncConflictDateTest, ShowsTimesOfTheServerOnThePlayersClock) {
+TEST(SyncConflictDateTest, ShowsServerTimesInThePlayersTimeZone) {
     const Kiln::Engine abroad("no folder", {[] { return 0.0; }, [] { return std::int64_t{0}; },
                                             [](std::int64_t) { return 2 * 3600 * Kiln::ticksPerSecond; }});
     const std::pair<const char*, const char*> cases[] = {
@@ -77,7 +77,7 @@ TEST_F(SyncConflictWindowTest, TheFarmsAreReadEachTimeItOpens) {
     EXPECT_EQ(TextOf("cloud/date"), "SDK.SyncPopup.LastPlayed 5.1.2024");
     EXPECT_EQ(TextOf("here/score"), "400 XP");
     EXPECT_TRUE(window.FindChild("cloud/choose")->IsActive());
-    resolver.cloud = {}; // nobody can choose what can't be read
+    resolver.cloud = {}; // an unreadable farm can't be chosen
     window.SetActive(false);
     window.SetActive(true);
     EXPECT_EQ(TextOf("cloud/date"), "SDK.SyncPopup.Unreadable");
@@ -99,7 +99,7 @@ TEST_F(SyncConflictWindowTest, AChoiceMayOutliveTheWindow) {
     const Kiln::LogSink log;
     window.Get<SyncConflictWindow>()->OnChooseLocalClicked();
     window.DestroyNow();
-    resolver.choice.Set(); // the answer of the server
+    resolver.choice.Set(); // the server's response
     Frame(2);
     EXPECT_TRUE(log.Entries().empty());
 }

@@ -17,8 +17,8 @@ static const std::string good = R"({"cycleIndex":8,"impressionsInCycle":1,"capFo
                                 R"("startUtc":5,"durationSeconds":180},"adOnScreen":null,"lastAttempt":{)"
                                 R"("attemptId":"a1","placement":"goalsReward","cycleIndex":8}})";
 
-// The save has one record, whatever campaign is live and whatever was left in it.
-TEST(InterstitialStateRepositoryTest, TheRecordGoesAlongWithTheCampaign) {
+// The save keeps one record, which moves to the live campaign. Others are removed.
+TEST(InterstitialStateRepositoryTest, TheOnlyRecordMovesToTheLiveCampaign) {
     const Kiln::LogSink log;
     RunningGame game;
     auto& store = game.Get<CampaignProgressStore>();
@@ -50,7 +50,7 @@ TEST(InterstitialStateRepositoryTest, TheRecordGoesAlongWithTheCampaign) {
     EXPECT_TRUE(store.Contains("live"));
 }
 
-TEST(InterstitialProgressCodecTest, WhatCannotBeReadIsNamed) {
+TEST(InterstitialProgressCodecTest, NamesTheInvalidField) {
     InterstitialProgressCodec codec;
     const auto read = [&](const std::string& json) {
         const auto payload = Kiln::Json::Parse(json);

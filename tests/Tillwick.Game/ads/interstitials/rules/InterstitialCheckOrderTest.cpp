@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Each thing that speaks against the ad comes before all that were added earlier.
+// Each case adds a reason that is checked before all earlier ones.
 TEST(InterstitialCheckOrderTest, TheFirstReasonWins) {
     InterstitialAdsConfig config;
     config.HarvestEnabled = true;

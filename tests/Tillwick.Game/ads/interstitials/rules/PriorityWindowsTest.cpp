@@ -10,8 +10,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Each thing matters more than all that came before it.
-TEST(PriorityWindowsTest, WhatMattersMostIsNamed) {
+// Each case is more important than all before it.
+TEST(PriorityWindowsTest, FindsTheMostImportantWindow) {
     const Kiln::LogSink log;
     const RunningGame game;
     auto& farm = game.Get<GameService>();

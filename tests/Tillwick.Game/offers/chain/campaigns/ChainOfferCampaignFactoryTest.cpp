@@ -39,10 +39,10 @@ protected:
     const TestTables tables;
 };
 
-TEST_F(ChainOfferCampaignFactoryTest, SaysWhatEachCardHoldsAndCosts) {
+TEST_F(ChainOfferCampaignFactoryTest, ReadsTheRewardAndPriceOfEachCard) {
     const auto cards = ChainOfferProgress::CardsOf(*Read(parcel));
     ASSERT_EQ(cards.size(), 4U);
-    EXPECT_EQ(cards[0].GemPrice, 0); // whatever amount its makers left there
+    EXPECT_EQ(cards[0].GemPrice, 0); // the amount of a free card is ignored
     EXPECT_EQ(cards[1].Acquisition, ChainAcquisition::Ad);
     EXPECT_EQ(cards[1].Reward, (Reward{RewardType::addToHours, 1}));
     EXPECT_EQ(cards[2].GemPrice, 25);
@@ -50,8 +50,8 @@ TEST_F(ChainOfferCampaignFactoryTest, SaysWhatEachCardHoldsAndCosts) {
     EXPECT_EQ(cards[3].Reward, (Reward{RewardType::addToCoins, 2.5e9}));
 }
 
-// A mistake in one of them must reach nobody.
-TEST_F(ChainOfferCampaignFactoryTest, RefusesWhatIsWrong) {
+// Players must never see a campaign with a mistake.
+TEST_F(ChainOfferCampaignFactoryTest, RefusesInvalidCampaigns) {
     const struct {
         std::string right;
         std::string wrong;

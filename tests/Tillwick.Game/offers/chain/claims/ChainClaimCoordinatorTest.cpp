@@ -70,8 +70,8 @@ TEST_F(ChainClaimCoordinatorTest, ARewardThatCantBeGivenCostsNothing) {
     EXPECT_EQ(manager->Claim(ForGems), Claimed);
 }
 
-// However an ad ends, its card can be had again, and its reward counts whenever it is told of.
-TEST_F(ChainClaimCoordinatorTest, AnAdPaysOnceOrLeavesItsCard) {
+// However an ad ends, its card can be claimed again. The reward counts even if it is reported late.
+TEST_F(ChainClaimCoordinatorTest, AnAdPaysOnceOrItsCardStaysAvailable) {
     TakeUntil(Ad);
     const auto watch = [&](double patience, const std::function<void()>& end) {
         EXPECT_EQ(manager->Claim(Ad), Started);
@@ -103,7 +103,7 @@ TEST_F(ChainClaimCoordinatorTest, APaymentFindsItsCardHoweverLateItComes) {
 
     EXPECT_EQ(manager->Claim(Money), Started);
     const auto late = payments.asked;
-    Restart(); // killed in the store's dialog, which tells nobody
+    Restart(); // killed in the store's dialog, so no result is reported
     EXPECT_EQ(StateOf(Money), State::Available);
     payments.Pending.Publish(late);
     EXPECT_EQ(manager->Claim(Money), PurchasePending);
@@ -113,7 +113,7 @@ TEST_F(ChainClaimCoordinatorTest, APaymentFindsItsCardHoweverLateItComes) {
     EXPECT_EQ(Gems(), gems + 200);
 }
 
-TEST_F(ChainClaimCoordinatorTest, AChainEndsWithItsTimeButNotUnderThePlayersHands) {
+TEST_F(ChainClaimCoordinatorTest, AChainEndsOnTimeButNotDuringAnAd) {
     TakeUntil(Ad);
     EXPECT_EQ(manager->Claim(Ad), Started);
     farm.Play(250, 1);
@@ -126,8 +126,8 @@ TEST_F(ChainClaimCoordinatorTest, AChainEndsWithItsTimeButNotUnderThePlayersHand
     EXPECT_EQ(reports.names.back(), "Chain_Offer_Expired");
 }
 
-// What was promised is paid by the shop, whatever has become of the chain.
-TEST_F(ChainClaimCoordinatorTest, APaymentAfterTheEndPaysWhatTheCardHadPromised) {
+// The shop delivers what the card promised, even if the chain is gone.
+TEST_F(ChainClaimCoordinatorTest, APaymentAfterTheChainsEndDeliversTheReward) {
     TakeUntil(Money);
     const int gems = Gems();
     manager->Claim(Money);
@@ -139,7 +139,7 @@ TEST_F(ChainClaimCoordinatorTest, APaymentAfterTheEndPaysWhatTheCardHadPromised)
     EXPECT_EQ(Gems(), gems + 200);
 }
 
-TEST_F(ChainClaimCoordinatorTest, AWithdrawnChainLeavesItsPlaceAndIsKept) {
+TEST_F(ChainClaimCoordinatorTest, AWithdrawnChainMakesWayAndContinuesLater) {
     TakeUntil(ForGems);
     lifecycles.Set("b", CampaignContentState::Ready);
     configs.campaigns.Set({MakeChain("b", 5)});
@@ -152,7 +152,7 @@ TEST_F(ChainClaimCoordinatorTest, AWithdrawnChainLeavesItsPlaceAndIsKept) {
 
     configs.campaigns.Set({MakeChain("b", 5), MakeChain("a", 1)});
     Restart();
-    EXPECT_EQ(Chain()->CampaignId, "a"); // it ends first
+    EXPECT_EQ(Chain()->CampaignId, "a"); // this chain ends first
     EXPECT_EQ(Chain()->CurrentStep, ForGems);
     TakeUntil(End);
     farm.Play(1.1);

@@ -26,7 +26,7 @@ std::shared_ptr<ChainOfferProgress> Read(const std::string& text) {
 } // namespace
 
 // Other versions of the game read what this one saves, and the other way round.
-TEST(ChainOfferProgressCodec, KeepsTheCommonForm) {
+TEST(ChainOfferProgressCodec, ReadsAndWritesTheSharedFormat) {
     const auto chain = Read(saved);
     EXPECT_EQ(chain->TryFindInvariantBreach(), std::nullopt);
     EXPECT_EQ(ChainOfferProgressCodec().ToJSON(*chain).PrintSave(), saved);
@@ -40,7 +40,7 @@ TEST(ChainOfferProgressCodec, KeepsTheCommonForm) {
     EXPECT_EQ(older->PendingClaim->IapBundleId, "chain_offer_1");
 }
 
-TEST(ChainOfferProgressCodec, NamesTheFieldThatIsWrong) {
+TEST(ChainOfferProgressCodec, NamesTheInvalidField) {
     const struct {
         std::string right;
         std::string wrong;

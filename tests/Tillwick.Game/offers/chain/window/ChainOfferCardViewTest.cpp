@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// Counts what reaches the chain.
+// Counts the taps that reach the chain.
 struct TestModel : IChainWindowModel {
     Kiln::Stream<std::vector<ChainCardViewModel>> Cards() const override { return {}; }
     Kiln::Stream<std::int64_t> SecondsLeft() const override { return {}; }
@@ -40,7 +40,7 @@ protected:
     ChainOfferCardView& view = *card.Get<ChainOfferCardView>();
 };
 
-TEST_F(ChainOfferCardViewTest, OddsWaitUntilTheBoxesAreThere) {
+TEST_F(ChainOfferCardViewTest, OddsAreDisabledWhileTheCardIsBeingClaimed) {
     const auto& odds = *card.FindChild("card/odds")->Get<Kiln::Button>();
     using enum ChainCardState;
     for (const auto state : {Locked, Available, Claiming, Available, Pending, Claimed}) {
@@ -59,7 +59,7 @@ TEST_F(ChainOfferCardViewTest, NobodyPaysMoneyByMistake) {
         return model.taps;
     };
     EXPECT_EQ(tapsAt(ChainCardBlocker::PriceLoading), 0);
-    EXPECT_EQ(tapsAt(ChainCardBlocker::Offline), 1); // which says so
+    EXPECT_EQ(tapsAt(ChainCardBlocker::Offline), 1); // so that the chain can report the missing connection
     EXPECT_EQ(tapsAt(ChainCardBlocker::None), 1);
     EXPECT_EQ(buy.TakesQuickTaps(), Kiln::QuickTaps::None);
 }

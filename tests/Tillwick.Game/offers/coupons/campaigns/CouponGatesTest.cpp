@@ -16,7 +16,7 @@ const Kiln::DateTime start(2030, 3, 1, Kiln::DateTimeKind::Utc);
 
 Kiln::DateTime After(double seconds) { return start + Kiln::TimeSpan::FromSeconds(seconds); }
 
-// It lasts for an hour.
+// Makes a campaign that lasts for an hour.
 Campaign::Pointer Make(const std::string& id, double begin = 0) {
     const auto offer = std::make_shared<CouponOfferConfig>();
     offer->Requirements = {
@@ -26,7 +26,7 @@ Campaign::Pointer Make(const std::string& id, double begin = 0) {
 
 } // namespace
 
-TEST(CouponGatesTest, EachGateKeepsThePlayerFromACoupon) {
+TEST(CouponGatesTest, EachFailedGatePreventsACoupon) {
     const CouponProgress other("b", start, After(1800));
     const CouponGateInputs good{.Facts = {.DaysSinceFirstSession = 2},
                                 .NowUtc = After(3300),
@@ -66,7 +66,7 @@ TEST(CouponGatesTest, EachGateKeepsThePlayerFromACoupon) {
     EXPECT_TRUE(CouponGates::Evaluate(*campaign, unknown).IsDeferredByUnknownRequirement());
 }
 
-TEST(CouponGatesTest, TheFirstCampaignIsWaitedFor) {
+TEST(CouponGatesTest, WaitsForTheFirstCampaign) {
     const Kiln::LogSink log;
     const auto a = Make("a");
     const auto b = Make("b");

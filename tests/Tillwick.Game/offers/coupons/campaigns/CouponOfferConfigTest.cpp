@@ -30,7 +30,7 @@ std::string ErrorOf(const std::string& content, double days = 3) {
 
 } // namespace
 
-TEST(CouponOfferConfigTest, SaysWhatIsOfferedToWhom) {
+TEST(CouponOfferConfigTest, ReadsTheOfferAndItsRequirements) {
     const Kiln::LogSink log;
     const auto campaign = Read(coupon, 31);
     const auto& offer = campaign->As<CouponOfferConfig>();
@@ -46,7 +46,7 @@ TEST(CouponOfferConfigTest, SaysWhatIsOfferedToWhom) {
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Warning, "[Coupon] more: bonus_percent 150 clamped to 100"));
 }
 
-TEST(CouponOfferConfigTest, RefusesWhatIsWrong) {
+TEST(CouponOfferConfigTest, RefusesInvalidCampaigns) {
     const struct {
         const char* right;
         const char* wrong;

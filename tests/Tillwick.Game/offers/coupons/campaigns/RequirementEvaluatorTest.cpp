@@ -16,7 +16,7 @@ TEST(RequirementEvaluatorTest, ComparesWhatIsKnownOfThePlayer) {
         RequirementResult forNewcomer;
         RequirementResult forKnown;
     } cases[] = {
-        {{PlayerLevel, GreaterOrEqual, {" 7 ", "99"}}, Pass, Pass}, // only In looks at the others
+        {{PlayerLevel, GreaterOrEqual, {" 7 ", "99"}}, Pass, Pass}, // only In uses the other values
         {{PlayerLevel, GreaterOrEqual, {"8", "1"}}, Fail, Fail},
         {{PlayerLevel, LessOrEqual, {"7.0"}}, Fail, Fail},
         {{PlayerLevel, Equal, {}}, Fail, Fail},
@@ -36,7 +36,7 @@ TEST(RequirementEvaluatorTest, ComparesWhatIsKnownOfThePlayer) {
     }
 }
 
-TEST(RequirementEvaluatorTest, OneThatFailsDecides) {
+TEST(RequirementEvaluatorTest, OneFailedRequirementDecides) {
     const OfferRequirement days{DaysSinceFirstSession, GreaterOrEqual, {"2"}};
     const OfferRequirement level{PlayerLevel, GreaterOrEqual, {"10"}};
     EXPECT_EQ(RequirementEvaluator::Evaluate({}, {}), Pass);

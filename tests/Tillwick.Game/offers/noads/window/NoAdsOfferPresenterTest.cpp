@@ -15,7 +15,7 @@
 
 namespace Quorvel::Tillwick {
 
-// A campaign that sells a game without ads for another hour.
+// A campaign that offers the game without ads, and ends in an hour.
 class NoAdsOfferPresenterTest : public OfferTest {
 protected:
     NoAdsOfferPresenterTest() : OfferTest(std::make_unique<CouponProgressCodec>()) {
@@ -95,7 +95,7 @@ TEST_F(NoAdsOfferPresenterTest, IsSoldOnceAndThenGone) {
     EXPECT_TRUE(manager->Offer().Value());
 }
 
-TEST_F(NoAdsOfferPresenterTest, ClosesWithItsCampaignButLetsWhoIsPayingFinish) {
+TEST_F(NoAdsOfferPresenterTest, ClosesWithItsCampaignButNotDuringAPayment) {
     EXPECT_TRUE(Open());
     presenter->Buy(NoAdsSlot::Lifetime);
     configs.campaigns.Set({});
