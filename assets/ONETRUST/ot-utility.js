@@ -1,8 +1,8 @@
-// What all pages share: how they speak to the game, and what the game tells them.
+// Shared by all pages: calls to the game, and functions that the game calls.
 
-const chosen = decodeURIComponent(location.search.slice(1)); // what a page of details is about
+const chosen = decodeURIComponent(location.search.slice(1)); // id of what a page of details shows, or empty
 const page = chosen && document.documentElement.dataset.details || document.documentElement.dataset.page;
-const answers = {}; // what is allowed at present, by the names of the switches
+const answers = {}; // whether each thing is allowed now, by the id of its switch
 
 // Asks the game to do something, as in send('updateconsentvalueforvendor', '755', true).
 function send(...words) {
@@ -17,8 +17,8 @@ function take(changed) {
     for (const name in changed) answer(name)(changed[name]);
 }
 
-// A switch, as in data-bind="allows: id, by: 'updateconsentvalueforvendor'". One that refuses is on while nothing is
-// allowed.
+// A switch, as in data-bind="allows: id, by: 'updateconsentvalueforvendor'". With "refuses", it is on while
+// the thing is not allowed.
 ko.bindingHandlers.allows = {
     init(button, id, bindings) {
         button.id = id() + (bindings.get('suffix') ?? '');
@@ -33,7 +33,7 @@ ko.bindingHandlers.allows = {
     }
 };
 
-// Long words get smaller letters, as in the game.
+// Shrinks the text of a line until it fits, as the game does.
 function fit(line) {
     const text = document.createRange();
     text.selectNodeContents(line);
@@ -43,11 +43,11 @@ function fit(line) {
         line.style.fontSize = size - 1 + 'px';
 }
 
-// The game calls these, also for pages that have no use for them.
+// The game calls these on every page, even where they have no effect.
 
 async function doDataBinding() {
     ko.applyBindings(window.jsonDataFromFile ?? {}); // not every page has data
-    document.body.getBoundingClientRect(); // begins to load the letters that it needs
+    document.body.getBoundingClientRect(); // makes the browser begin to load the fonts
     await document.fonts.ready;
     document.querySelectorAll('h1, .button').forEach(fit);
     send('didloaddata', 'full');
@@ -74,14 +74,14 @@ function updateScrollPosition(position) {
     document.querySelector('.rows').scrollTop = position;
 }
 
-// These pages have the game's colours, and nobody to tell of.
+// Not needed: these pages have the game's colours, and don't show an id.
 function bannerColorsChanged() {}
 function pcColorsChanged() {}
 function vendorColorsChanged() {}
 function refreshDsidInfo() {}
 
 addEventListener('click', event => {
-    if (event.target.closest('a, button')) send('tapped'); // is heard
+    if (event.target.closest('a, button')) send('tapped'); // plays a sound
     if (event.target.closest('.rows a')) send('rememberposition', document.querySelector('.rows').scrollTop);
 }, true);
 addEventListener('DOMContentLoaded', () => send('readyfordata'));

@@ -10,7 +10,7 @@ namespace Quorvel {
 
 class RandomContentTest : public ContentTest {
 protected:
-    // One of the things that may happen to content.
+    // Loads, releases or waits at random.
     void Step() {
         const std::string bundle = AnyOf(bundles);
         const std::string pool = AnyOf(pools);
@@ -45,7 +45,7 @@ protected:
         return names[random() % N];
     }
 
-    // What counts as loaded can be used.
+    // Checks that loaded bundles can be used.
     void LookAtBundles() {
         for (const std::string bundle : bundles)
             if (const auto loaded = manifests->TryGetLoaded(bundle)) {
@@ -54,7 +54,7 @@ protected:
             }
     }
 
-    // What is still on its way has nowhere to go then.
+    // Releases everything. Loads under way must leave nothing in memory, either.
     void ReleaseEverything() {
         tokens->ReleaseAll();
         for (const std::string bundle : bundles)
@@ -73,8 +73,8 @@ protected:
     ManifestLoadService* manifests = nullptr;
 };
 
-TEST_F(RandomContentTest, WhateverIsLoadedGoesAgain) {
-    const Kiln::LogSink log; // of the broken one
+TEST_F(RandomContentTest, EverythingLoadedIsFreedWhenReleased) {
+    const Kiln::LogSink log; // for errors of the broken bundle
     for (const std::string bundle : bundles)
         if (bundle != "Unknown") content.AddBundle(bundle, {"Popup", "Icon"}, {bundle + "Art"});
     content.broken = {"Broken/Prefabs/Icon.yaml"};

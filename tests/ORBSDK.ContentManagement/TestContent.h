@@ -13,10 +13,10 @@
 
 namespace Quorvel {
 
-// Content without files, which knows what of it is in memory.
+// Content without files, which counts its assets in memory.
 class TestContent : public IContentSource {
 public:
-    // A bundle with templates and atlases of these names.
+    // Adds a bundle with templates and atlases of these names.
     void AddBundle(const std::string& key, const std::vector<std::string>& entries,
                    const std::vector<std::string>& atlases = {}) {
         Add<DistributionContentManifest, SettingsAsset>(key + "/" + key + "Manifest.yaml",
@@ -75,7 +75,7 @@ public:
     std::map<std::string, std::uint64_t> missingBytes;
     std::vector<std::vector<std::string>> sizesAsked;
     std::set<std::string> broken;
-    bool isSilent = false; // it doesn't know what is missing
+    bool isSilent = false; // whether requests for download sizes fail
     int made = 0;
     int reads = 0;
     Kiln::TaskSource<> reading;
@@ -85,14 +85,14 @@ private:
     std::vector<std::weak_ptr<Kiln::Mortal>> _assets;
 };
 
-// The services of content in a container, over content of the test's own.
+// The content services in a container, with the test's own content.
 class ContentTest : public Kiln::EngineTest {
 protected:
     void Install(const std::vector<BundlePriorityRow>& priorities = {}) {
         services->Install(ContentManagementInstaller(BundlePrioritySettings(priorities)));
         services->BindInstance<TestContent, IContentSource>(content);
     }
-    // Reads the catalog. All content must be there by then.
+    // Reads the catalog. Add all content before.
     void Run() {
         services->Start();
         content.reading.Set();
@@ -103,7 +103,7 @@ protected:
         Run();
     }
     template <class T> T& Get() { return services->Get<T>(); }
-    // The result of work that is done within some frames.
+    // Runs frames until the task is done, and returns its result.
     template <class T> T ResultOf(const Kiln::Task<T>& task) {
         for (int i = 0; i < 30 && !task.IsDone(); ++i)
             Frame();

@@ -15,7 +15,7 @@ struct Road {
     std::function<void()> whenRedIsLeft = [] {};
 };
 
-// Waits for the button, and still has something to do when it has been left.
+// Waits for the button, and still runs code after the machine has left this state.
 struct OffState : BaseState<Light, Road*> {
     void OnActivate() override {
         Target->calls.push_back("off");
@@ -28,12 +28,12 @@ struct OffState : BaseState<Light, Road*> {
     Kiln::Subscription pressed;
 };
 
-// Goes on by itself while it is being entered, and still has something to do then.
+// Changes to the next state while it is being entered, and still runs code afterwards.
 struct YellowState : BaseState<Light, Road*> {
     void OnActivate() override {
         ChangeState(Light::Red);
         Target->calls.push_back(IsActive() ? "yellow active" : "yellow over");
-        ChangeState(Light::Green); // nobody listens any more
+        ChangeState(Light::Green); // ignored: the machine has left this state
     }
     void OnDeactivate() override { Target->calls.push_back(IsActive() ? "leaves yellow" : "wrong"); }
 };
@@ -78,8 +78,8 @@ protected:
 
 } // namespace
 
-TEST_F(BaseMachineTest, TellsEachChangeOnceAndInOrder) {
-    machine.SetState(Light::Off); // the first one counts though it is the default
+TEST_F(BaseMachineTest, ReportsEachChangeOnceAndInOrder) {
+    machine.SetState(Light::Off); // the first call counts, though Off is the default value
     machine.SetState(Light::Off);
     machine.SetState(Light::Green); // has no class
     EXPECT_EQ(road.calls, (Calls{"off", "told 00", "told 01"}));
@@ -110,7 +110,7 @@ TEST_F(BaseMachineTest, ANewProviderEntersTheSameStateAgainAndDisposeEndsIt) {
     EXPECT_TRUE(BaseMachine<>::Machines().empty());
 }
 
-TEST_F(BaseMachineTest, AStateMaySendTheMachineElsewhereWhileItIsLeft) {
+TEST_F(BaseMachineTest, AStateMayChangeTheStateAgainWhileItIsLeft) {
     machine.SetState(Light::Red);
     road.calls.clear();
     road.whenRedIsLeft = [this] { machine.SetState(Light::Red); };

@@ -22,12 +22,12 @@ TEST_F(KestrunSDKTest, TheAccountOutlivesTheGame) {
     Play(0.1);
     EXPECT_EQ(sdk->Time->Status().Value(), TimeSyncStatus::Synced);
 
-    const auto next = Start(Settings()); // without an end of the first
+    const auto next = Start(Settings()); // though the first one wasn't disposed
     EXPECT_EQ(KestrunSDK::Current(), next);
     EXPECT_FALSE(KestrunSDK::SessionInfo().Value().IsLoggedIn);
     EXPECT_EQ(next->GetPlayerID(), account.Result.Pid);
     EXPECT_EQ(Await(next->Login("")).Result.PublicPid, account.Result.PublicPid);
-    EXPECT_EQ(Await(sdk->Login("")).State, KestrunState::Fail); // it has ended
+    EXPECT_EQ(Await(sdk->Login("")).State, KestrunState::Fail); // it ended when the next one started
     EXPECT_EQ(logged.find(account.Result.Pid), std::string::npos);
     EXPECT_EQ(Kiln::ReadFile(folder.Path() + "/quorvelsdk/qv_kpid.json"), account.Result.Pid);
 }
@@ -38,7 +38,7 @@ TEST_F(KestrunSDKTest, EndsWhenTheGameQuits) {
     EXPECT_EQ(KestrunSDK::Current(), nullptr);
 }
 
-TEST_F(KestrunSDKTest, AThousandSessionsLeaveNoMemory) {
+TEST_F(KestrunSDKTest, AThousandSessionsLeakNoMemory) {
     Await(Start(Settings())->Register("", ""));
     std::size_t memory = 0;
     for (int session = 0; session <= 1000; ++session) {
@@ -47,12 +47,12 @@ TEST_F(KestrunSDKTest, AThousandSessionsLeaveNoMemory) {
         sdk->Dispose(); // while it asks for the time
         Play(0.1);
         logged.clear();
-        if (session == 100) memory = mallinfo2().uordblks; // by now all that is made once is there
+        if (session == 100) memory = mallinfo2().uordblks; // what is allocated only once exists by now
     }
     EXPECT_LT(mallinfo2().uordblks, memory + 50'000);
 }
 
-TEST_F(KestrunSDKTest, LoginsTellHowTheyEnded) {
+TEST_F(KestrunSDKTest, LoginsReportHowTheyEnded) {
     const auto sdk = StartSession();
     backend.Tell("status 500");
     EXPECT_EQ(Await(sdk->Login("")).State, KestrunState::Fail);
@@ -74,7 +74,7 @@ TEST_F(KestrunSDKTest, LoginsTellHowTheyEnded) {
     EXPECT_TRUE(Start(Settings())->IsDeletedAccount(id));
 }
 
-TEST_F(KestrunSDKTest, AnAnswerForAnotherPlayerComesTooLate) {
+TEST_F(KestrunSDKTest, ALoginFailsIfTheAccountChangesMeanwhile) {
     const auto sdk = StartSession();
     const auto login = sdk->Login("");
     sdk->SwitchAccount("second");
@@ -86,7 +86,7 @@ TEST_F(KestrunSDKTest, AnAnswerForAnotherPlayerComesTooLate) {
     EXPECT_EQ(KestrunSDK::SessionInfo().Value().PlayerId, "second");
 }
 
-TEST_F(KestrunSDKTest, LauncherLoginsBringTheirPlayer) {
+TEST_F(KestrunSDKTest, ALauncherLoginSelectsItsPlayer) {
     const auto sdk = Start(Settings());
     const auto login = Await(sdk->LoginCorvanePlayDesktop("access", "desktop"));
     EXPECT_TRUE(login.Result.NewlyCreated);

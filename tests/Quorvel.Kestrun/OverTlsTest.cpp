@@ -20,7 +20,7 @@ protected:
         engine.AtFrameBegin([this] { network.Poll(); });
     }
 
-    // The network, which can be made to lose its patience early.
+    // The real network, with a timeout that can be made short.
     class ImpatientNetwork : public Kiln::NetworkTransport {
     public:
         void Start(int call, Kiln::HttpRequest request) override {
@@ -57,7 +57,7 @@ protected:
             return std::to_string(task.Get().ResponseStatus);
     }
 
-    const TrustedCertificate certificate; // before the network begins
+    const TrustedCertificate certificate; // made before the network starts
     std::optional<Backend::TlsServer> server{std::in_place, backend, certificate};
     ImpatientNetwork transportToServer;
     Kiln::HttpClient network{transportToServer};
@@ -73,7 +73,7 @@ TEST_F(OverTlsTest, EveryCallCopesWithTrouble) {
         {"load", [&] { return OutcomeOf(sdk->CloudSaveApi->Load("phone")); }},
         {"campaigns", [&] { return OutcomeOf(sdk->ConfigApi->GetCampaigns("")); }},
         {"time", [&] { return OutcomeOf(sdk->TimeApi->GetTimeNow()); }},
-        // One that fails brings no answer along.
+        // A failed registration returns no status.
         {"register", [&] { return OutcomeOf(sdk->Register("", "")); }},
     };
     const std::pair<std::string, std::string> troubles[] = {
@@ -87,7 +87,7 @@ TEST_F(OverTlsTest, EveryCallCopesWithTrouble) {
     }
 }
 
-TEST_F(OverTlsTest, TwoPhonesOfOnePlayerMeet) {
+TEST_F(OverTlsTest, SavesOfTwoPhonesConflictUntilResolved) {
     const auto sdk = Connect();
     Finish(sdk->Register("", ""));
     Finish(sdk->Login(""));
@@ -99,7 +99,7 @@ TEST_F(OverTlsTest, TwoPhonesOfOnePlayerMeet) {
     EXPECT_EQ(conflict.Data, "first");
     EXPECT_EQ(Finish(saves.Save("second", "two", true, "")).ResponseStatus, 200);
     EXPECT_EQ(Finish(saves.Load("one")).Data, "second");
-    EXPECT_EQ(Finish(saves.Save("third", "one", false, "")).ResponseStatus, 409); // a look is no consent
+    EXPECT_EQ(Finish(saves.Save("third", "one", false, "")).ResponseStatus, 409); // loading resolves nothing
     EXPECT_EQ(Finish(saves.Resolve("one")).ResponseStatus, 200);
     EXPECT_EQ(Finish(saves.Save("third", "one", false, "")).ResponseStatus, 200);
 
@@ -109,14 +109,14 @@ TEST_F(OverTlsTest, TwoPhonesOfOnePlayerMeet) {
     EXPECT_EQ(Finish(saves.Save("fourth", "one", false, "")).ResponseStatus, 200);
 }
 
-TEST_F(OverTlsTest, TheSessionOutlivesTheServer) {
+TEST_F(OverTlsTest, TheSessionSurvivesARestartOfTheServer) {
     const auto sdk = Connect();
     Finish(sdk->Register("", ""));
     Finish(sdk->Login(""));
     backend.Tell("slow 60");
     const auto save = sdk->CloudSaveApi->Save("{}", "phone", false, "");
     const std::string stored = folder.Path() + "/backend/save.json";
-    for (int i = 0; i < 5000 && !std::filesystem::exists(stored); ++i) // then the answer is on its way
+    for (int i = 0; i < 5000 && !std::filesystem::exists(stored); ++i) // stored before the response is sent
         std::this_thread::sleep_for(1ms);
     const int port = server->Port();
     server.reset();

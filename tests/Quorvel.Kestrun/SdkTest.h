@@ -47,7 +47,7 @@ protected:
             Play(0.1);
         return task.Get();
     }
-    // A player with an account and an open session.
+    // Starts the SDK for a player with an account and an open session.
     std::shared_ptr<KestrunSDK> StartSession(KestrunServices services = KestrunServices::None) {
         auto sdk = Start(Settings(services));
         EXPECT_EQ(Await(sdk->Register("", "")).State, KestrunState::Ok);

@@ -11,18 +11,18 @@ namespace Quorvel {
 
 using Tillwick::ConsentScope;
 
-// The game on a phone that was taken to Germany, whose player was never asked.
+// The game on a phone that came to Germany later, so its player was never asked.
 class OneTrustContentViewControllerTest : public testing::Test {
 protected:
     OneTrustContentViewControllerTest() {
         Kiln::WebView::WaitsForPages = true;
-        Kiln::WebView::Patience = 60; // a busy machine is no fault of the page
+        Kiln::WebView::Patience = 60; // in seconds: the machine may be busy
         Kiln::ApplicationFacts::Current().systemLocale = "de_DE";
     }
     ~OneTrustContentViewControllerTest() override { Kiln::WebView::WaitsForPages = false; }
 
     Kiln::SceneObject* Window() { return game.phone.engine.world.Find("ConsentPages(Clone)"); }
-    // What the fingers do on the page, as its scripts see it.
+    // Runs a script on the page, in place of taps.
     void Do(const std::string& script) {
         ASSERT_NE(Window(), nullptr);
         Window()->Get<ConsentWindow>()->View().EvaluateScript(script);
@@ -43,7 +43,7 @@ protected:
 TEST_F(OneTrustContentViewControllerTest, OnlyAnAnswerCounts) {
     pages.LoadBanner();
     game.Wait(1);
-    Do("no.click(), yes.click()"); // on a slow phone both may come in one frame
+    Do("no.click(), yes.click()"); // on a slow phone, both taps may come in one frame
     EXPECT_EQ(answers, 1);
     EXPECT_FALSE(IsAllowed(ConsentScope::CategoryInterest, "IAB2V2_7"));
 
@@ -61,11 +61,11 @@ TEST_F(OneTrustContentViewControllerTest, OnlyAnAnswerCounts) {
     EXPECT_FALSE(IsAllowed(ConsentScope::Category, "IAB2V2_8"));
 }
 
-TEST_F(OneTrustContentViewControllerTest, BackLeadsNoFurtherThanToTheFirstPage) {
+TEST_F(OneTrustContentViewControllerTest, BackStopsAtTheFirstPage) {
     pages.LoadBanner();
     game.Wait(1);
     Do("yes.click()");
-    pages.LoadPreferenceCenter(); // while the other one slides out
+    pages.LoadPreferenceCenter(); // while the banner slides out
     game.Wait(3);
     Do("partners.click()");
     Do("back.click()");
@@ -75,7 +75,7 @@ TEST_F(OneTrustContentViewControllerTest, BackLeadsNoFurtherThanToTheFirstPage) 
     EXPECT_EQ(closed, 1);
 }
 
-TEST_F(OneTrustContentViewControllerTest, NobodyHearsOfAPageThatFailsWhileItLeaves) {
+TEST_F(OneTrustContentViewControllerTest, APageThatFailsWhileClosingShowsNoError) {
     pages.LoadPreferenceCenter();
     game.Wait(1);
     Window()->Get<ConsentWindow>()->View().EvaluateScript("save.click()");
@@ -87,7 +87,7 @@ TEST_F(OneTrustContentViewControllerTest, NobodyHearsOfAPageThatFailsWhileItLeav
     EXPECT_EQ(game.phone.engine.world.Find("ErrorWindow(Clone)"), nullptr);
 }
 
-TEST_F(OneTrustContentViewControllerTest, PagesMayAskForAnythingThatCanBeAllowed) {
+TEST_F(OneTrustContentViewControllerTest, PagesMayChangeEveryKindOfConsent) {
     pages.LoadPreferenceCenter();
     game.Wait(1);
     Send("https://otsdk/PreferenceCenter%7CUpdateConsentValueForCategory%7CIAB2V2_8%7C1");
@@ -111,7 +111,7 @@ TEST_F(OneTrustContentViewControllerTest, OtherPagesDecideNothing) {
     for (const std::string command : {"updateconsentvalueforcategory|IAB2V2_8|true", "close", "back"})
         Send("HTTPS://OTSDK/agegate|" + command);
     ASSERT_NE(Window(), nullptr);
-    // It is still there, and has been told to fill itself in.
+    // The page is still open, and has received its data.
     Do("if (page === 'agegate' && ko.dataFor(document.body))"
        "Kiln.call('HTTPS://OTSDK/preferencecenter|confirmchoices')");
     EXPECT_EQ(answers, 1);

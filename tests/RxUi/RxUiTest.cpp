@@ -14,7 +14,7 @@ namespace {
 
 enum class Season { Spring, Summer };
 
-// A service that is no component.
+// A service that isn't a component.
 struct Weather {
     static void Describe(ClassInfo& info) {
         Class<Weather>(info)
@@ -43,7 +43,7 @@ struct WeatherContext : UIReferenceModel<Weather> {
 };
 const Listed<WeatherContext> context;
 
-// Converts.
+// Has a converter.
 struct Scale : Component {
     static void Describe(ClassInfo& info) {
         Class<Scale>(info).Field("Unit", &Scale::Unit).Converter("WithUnit", &Scale::WithUnit);
@@ -59,14 +59,14 @@ class RxUiTest : public EngineTest {
 protected:
     RxUiTest() { weather = &now; }
 
-    // The object that the text describes, alive; with the weather at hand.
+    // Makes the object that the text describes, and lets it start.
     SceneObject& Make(const std::string& text) {
         const auto made = TreeBuilder(engine.templates).Build(Node::Parse(text, "Test"));
         auto& copy = engine.world.Copy(*made, nullptr);
         Frame();
         return copy;
     }
-    // What is wrong with a source for a text.
+    // Returns the error for a text with this source.
     std::string ErrorOf(const std::string& source) {
         try {
             Make("{name: Root, WeatherContext: , Scale: , Text: , RxUiText: {Source: " + source + "}}");
@@ -99,12 +99,12 @@ children:
     EXPECT_FALSE(shows("Chair"));
     EXPECT_EQ(textOf("Degrees"), "15°");
     EXPECT_EQ(textOf("Season"), "Spring");
-    EXPECT_TRUE(shows("Flag")); // the frog's binder never starts
+    EXPECT_TRUE(shows("Flag")); // the inactive frog doesn't hide the flag
 
     now.Degrees.Set(25);
     now.Wind.Set(3);
     now.Now.Set(Season::Summer);
-    EXPECT_TRUE(shows("Chair")); // it was hidden all the time
+    EXPECT_TRUE(shows("Chair")); // its binder works while it is hidden
     EXPECT_EQ(textOf("Degrees"), "25°");
     EXPECT_EQ(textOf("Season"), "Summer");
     EXPECT_EQ(screen.FindChild("Flag")->transform.LocalScale(), (Vector3{1, 3, 1}));
@@ -113,7 +113,7 @@ children:
     EXPECT_FALSE(shows("Chair"));
 }
 
-TEST_F(RxUiTest, ASwitchSetsWhatCanBeSetOnly) {
+TEST_F(RxUiTest, AToggleSetsOnlyWritableValues) {
     const auto& switches = Make(R"yaml(
 name: Switches
 WeatherContext:
@@ -168,7 +168,7 @@ TEST_F(RxUiTest, ARectangleIsAnchoredToValues) {
     EXPECT_EQ(kite.transform.Anchors().max, (Vector2{0.2F + 0.1F, 0.5F}));
 }
 
-TEST_F(RxUiTest, EachValueEmptiesAnObject) {
+TEST_F(RxUiTest, EachValueDeletesTheChildren) {
     const auto& yard =
         Make("{name: Yard, WeatherContext: , RxDeleteChildren: {Source: WeatherContext.Raining}, "
              "children: [{name: Hen}]}");
@@ -204,7 +204,7 @@ TEST_F(RxUiTest, ConvertersCompare) {
     EXPECT_TRUE(log.Has(LogLevel::Exception, "\"1x\" is no whole number"));
 }
 
-TEST_F(RxUiTest, ConvertersTakeTheirTime) {
+TEST_F(RxUiTest, ConvertersEaseDelayAndFormatValues) {
     now.Wind.Set(10);
     const auto& screen = Make(R"yaml(
 name: Screen
@@ -222,7 +222,7 @@ children:
     now.Wind.Set(20);
     Play(0.5);
     EXPECT_NEAR(height(), 15, 0.5F);
-    now.Wind.Set(30); // begins where the last way should have ended
+    now.Wind.Set(30); // begins at 20, where the last change would have ended
     Play(0.5);
     EXPECT_NEAR(height(), 25, 0.5F);
     Play(0.6);

@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(AdQualityServiceTest, WhatWasKnownBeforeTheStartIsToldThen) {
+TEST(AdQualityServiceTest, EarlierConsentIsPassedOnAtTheStart) {
     struct : IAdQualityConfig {
         std::string AdQualityAppKey() const override { return key; }
         std::string key;

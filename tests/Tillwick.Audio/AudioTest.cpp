@@ -23,7 +23,7 @@ protected:
         container->BindInstance(player);
         container->Bind<AudioService>();
     }
-    // Made as scenes make it: its fields are set before it is injected.
+    // Makes a component as scenes do: its fields are set before it is injected.
     template <class T> T& Make(const std::string& name) {
         auto& object = engine.world.Make(name);
         object.SetActive(false);
@@ -49,7 +49,7 @@ protected:
 
 } // namespace
 
-TEST_F(AudioTest, TheSwitchOfTheFarmsPlayerCountsWhileThereIsAFarm) {
+TEST_F(AudioTest, TheShownFarmsSoundSettingApplies) {
     BaseData farmer{0};
     SceneServiceProvider<BaseData> farms;
     AudioService service(&loader, player, &farms);
@@ -71,7 +71,7 @@ TEST_F(AudioTest, EffectsAreHeardOnlyWhileSoundsAreOn) {
     EXPECT_EQ(Heard(), 0);
     player.SoundsOn.Set(true);
     clip.Play();
-    clip.Play(); // at once, which would only be loud
+    clip.Play(); // ignored: two at once would only be louder
     EXPECT_EQ(Heard(), 0.25F);
     Play(3);
     clip.Play();
@@ -107,10 +107,10 @@ TEST_F(AudioTest, MusicFollowsItsOwnSwitchAndFades) {
     Play(1.1);
     EXPECT_EQ(music.source->Volume(), 0);
     music.source->SetVolume(1);
-    EXPECT_EQ(Heard(), 0.5F); // it has gone on
+    EXPECT_EQ(Heard(), 0.5F); // it played on in silence
 }
 
-TEST_F(AudioTest, SomeSoundsAreLeftToChance) {
+TEST_F(AudioTest, ARandomClipPlaysOneOfItsSounds) {
     auto& random = Make<RandomClip>("random");
     random.clips = {"coin", "music"};
     Wake(random);
@@ -118,7 +118,7 @@ TEST_F(AudioTest, SomeSoundsAreLeftToChance) {
     EXPECT_GE(Heard(), 0.25F);
 }
 
-TEST_F(AudioTest, ASoundWithOddsIsHeardNowAndThen) {
+TEST_F(AudioTest, OddsDecideWhetherASoundPlays) {
     for (const char* odds : {"0", "1"}) {
         const std::string yaml = std::string("{name: Duck, DynamicClipWithOdds: {name: coin, odds: ") + odds +
                                  "}, Button: {OnClick: DynamicClipWithOdds.Play}}";

@@ -34,7 +34,7 @@ protected:
             runner->AddMessage(event);
         }
     }
-    // The numbers of the events in the newest request, after that time; empty when there was none.
+    // Waits, then returns the numbers of the events in the newest request. Empty if there was none.
     std::string SentAfter(double seconds) {
         const auto before = transport.sent.size();
         Play(seconds);
@@ -59,7 +59,7 @@ protected:
     int added = 0;
 };
 
-TEST_F(BeaconRunnerTest, EventsStayUntilTheCollectorHasAnsweredForThem) {
+TEST_F(BeaconRunnerTest, EventsStayUntilTheServerSendsTheirStatus) {
     Add(2);
     EXPECT_EQ(SentAfter(2.9), "");
     EXPECT_EQ(SentAfter(0.2), "1 2 ");
@@ -73,15 +73,15 @@ TEST_F(BeaconRunnerTest, EventsStayUntilTheCollectorHasAnsweredForThem) {
     EXPECT_TRUE(
         log.Has(Kiln::LogLevel::Exception, "Sending events to Beacon server failed with error: status 500."));
     Add(1);
-    Answer(200, R"([{"status":true}])"); // it says nothing of the second
+    Answer(200, R"([{"status":true}])"); // it leaves out the second event
     EXPECT_EQ(SentAfter(0.1), "2 3 ");
-    Answer(200, R"([{"status":false},{"status":true},{"status":true}])"); // nor was there a third
+    Answer(200, R"([{"status":false},{"status":true},{"status":true}])"); // there was no third event
     EXPECT_EQ(SentAfter(100), "");
     Restart();
     EXPECT_EQ(SentAfter(100), "");
 }
 
-TEST_F(BeaconRunnerTest, ManyEventsTravelInTurnsAndWaitForANetwork) {
+TEST_F(BeaconRunnerTest, ManyEventsGoInBatchesAndWaitForANetwork) {
     Kiln::ApplicationFacts::Current().isNetworkReachable = [] { return false; };
     Add(21);
     EXPECT_EQ(SentAfter(10), "");
@@ -94,7 +94,7 @@ TEST_F(BeaconRunnerTest, ManyEventsTravelInTurnsAndWaitForANetwork) {
     Answer(200, accepted + "]");
     EXPECT_EQ(SentAfter(0.1), "21 22 ");
     Answer(200, R"([{"status":true},{"status":true}])");
-    Add(20); // no need to wait for more
+    Add(20); // a full request doesn't wait
     EXPECT_TRUE(SentAfter(0.1).starts_with("23 24 "));
 }
 

@@ -30,7 +30,7 @@ TEST_F(StreamsTest, CombinesFlags) {
     Property<bool> right(true);
     const auto both = Note(RXExt::And(left, right));
     const auto any = Note(RXExt::CombineLatestAnyTrue({left, right}));
-    EXPECT_TRUE(calls.empty()); // one side has not told yet
+    EXPECT_TRUE(calls.empty()); // one side has sent nothing yet
     left.Publish(false);
     left.Publish(false);
     EXPECT_EQ(Noted(), (Calls{"False", "True", "False", "True"}));
@@ -39,7 +39,7 @@ TEST_F(StreamsTest, CombinesFlags) {
     EXPECT_EQ(Noted(), (Calls{"False", "end", "False"}));
 }
 
-TEST_F(StreamsTest, TellsThePreviousValueAndTheItemsOfACollection) {
+TEST_F(StreamsTest, SendsThePreviousValueAndTheItemsOfACollection) {
     const auto previous = Note(RXExt::Previous(numbers));
     for (const int i : {1, 2, 3})
         numbers.Publish(i);
@@ -51,7 +51,7 @@ TEST_F(StreamsTest, TellsThePreviousValueAndTheItemsOfACollection) {
     EXPECT_EQ(Noted(), (Calls{"4", "5", "6"}));
 }
 
-TEST_F(StreamsTest, TriesAgainLaterEachTime) {
+TEST_F(StreamsTest, RetriesAfterEverLongerDelays) {
     const auto failing = Stream<int>::Create([this](const Observer<int>& out) {
         calls.push_back(std::to_string(std::lround(engine.clock.Time())));
         out.Fail(std::make_exception_ptr(IOError("no net")));
@@ -90,7 +90,7 @@ TEST_F(StreamsTest, LogsValues) {
 }
 
 TEST_F(StreamsTest, ACounterRollsToTheNewAmount) {
-    engine.RunFrame(60 * 86400.0); // the game has been in front for weeks
+    engine.RunFrame(60 * 86400.0); // the game has been running for weeks
     Property<BigDouble> coins(100);
     std::vector<BigDouble> shown;
     const auto subscription = RXExt::ToRollingObservable(coins, 2, 0).Subscribe([&](const BigDouble& value) {

@@ -46,7 +46,7 @@ TEST_F(DebugMenuTest, TheVersionOnTheSettingsOpensIt) {
     EXPECT_EQ(game.Get<UIState>().MenuOpen.Value(), Menu::None);
 }
 
-// Whatever is renamed or moved in the game, and the menu still names as before, fails here.
+// Fails if the menu still uses an old name or place of something in the game.
 TEST_F(DebugMenuTest, EveryButtonDoesSomethingOrSaysWhyNot) {
     const std::set<std::string> endTheFarm = {"Begin anew", "Play a copied save", "Quit", "Report an error"};
     const Kiln::LogSink log(
@@ -69,7 +69,7 @@ TEST_F(DebugMenuTest, EveryButtonDoesSomethingOrSaysWhyNot) {
                     EXPECT_TRUE(Menu().FindDescendant("title")->Get<Kiln::Text>()->GetText().starts_with(
                         button->Name() + ": "));
                     game.Get<UIState>().MenuOpen.Set(Menu::None);
-                    game.Get<PlayerData>().SunTimer.Set(0); // nobody gets on while the sun shines
+                    game.Get<PlayerData>().SunTimer.Set(0); // ends the sun, which allows only collecting
                     ++pressed;
                 }
             }
@@ -78,7 +78,7 @@ TEST_F(DebugMenuTest, EveryButtonDoesSomethingOrSaysWhyNot) {
 }
 
 // The ad service asks for the price before each load, and for its units at the next start.
-TEST_F(DebugMenuTest, WhatTestersSetForAdsIsHeeded) {
+TEST_F(DebugMenuTest, AdSettingsOfTestersApply) {
     auto& ads = game.Get<DebugAdSettings>();
     const auto unit = ads.MaxRewardedHighFloorAdUnitId();
     EXPECT_TRUE(ads.SetHighFloorCpm("1.5"));
@@ -97,7 +97,7 @@ TEST_F(DebugMenuTest, WhatTestersSetForAdsIsHeeded) {
     EXPECT_EQ(DebugAdSettings(real, nextStart, game.phone.preferences).RewardedHighFloorCpm, 12);
 }
 
-TEST(DebugMenuTextsTest, TellHowTheSessionStands) {
+TEST(DebugMenuTextsTest, DescribeTheStateOfTheSession) {
     using Kestrun::KestrunSessionInfo;
     using State = Kestrun::SessionManager::SessionState;
     const Kiln::DateTime now(2026, 1, 1);

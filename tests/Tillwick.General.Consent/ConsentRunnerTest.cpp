@@ -27,7 +27,7 @@ namespace Quorvel::Tillwick {
 // A phone whose player has accepted the terms.
 class ConsentRunnerTest : public Kiln::EngineTest {
 protected:
-    // A partner who may not start before it knows the consents.
+    // A partner that may start only after it knows the consents.
     struct Partner : IConsentSink, IGatedPartnerSdk {
         std::string Name() const override { return "Partner"; }
         ConsentSinkReadiness Readiness() const override { return ConsentSinkReadiness::BeforePartnerInit; }
@@ -48,7 +48,7 @@ protected:
     ConsentRunnerTest() { Kiln::ApplicationFacts::Current().dataPath = folder.Path(); }
     ~ConsentRunnerTest() override { Kiln::ApplicationFacts::Current() = before; }
 
-    // The game starts on the phone, with nothing in it but what is about consents.
+    // Starts the game on the phone, with only the services for consents.
     void Start(const std::string& locale, ConsentTrouble trouble = ConsentTrouble::None) {
         Kiln::ApplicationFacts::Current().systemLocale = locale;
         game = Kiln::Container::Make();
@@ -96,14 +96,14 @@ private:
 TEST_F(ConsentRunnerTest, TheLawAndTheAnswersSayWhatPartnersMayDo) {
     const std::string purposes = R"("IAB2V2_1":true,"IAB2V2_3":true,"IAB2V2_4":true,"IAB2V2_7":true)";
     const std::tuple<const char*, std::string, const char*> cases[] = {
-        {"en_US", "", "ads personal data analytics "}, // a crash has left the file so
+        {"en_US", "", "ads personal data analytics "}, // an empty file, as after a crash
         {"pt_BR", "{}", "ads personal data analytics "},
         {"en_US", "{}", "ads personal data analytics "}, // until the player opts out
         {"en_US", R"({"C0004":false})", "ads personal data analytics limited "},
         {"de_DE", "{" + purposes + R"(,"IAB2V2_8":true,"755":true})", "ads personal data analytics "},
         {"en_GB", "{" + purposes + R"(,"IAB2V2_8":false,"755":false})", "ads "}, // the partner is refused
         {"fr_CH", R"({"IAB2V2_1":false,"IAB2V2_8":true})", "analytics "},
-        // Whoever refused to have ads measured before one could object to it had objected as well.
+        // Older profiles lack the objection. Players who refused the purpose objected too.
         {"de_DE", R"({"IAB2V2_1":true,"IAB2V2_7":false,"755":true})", "ads "},
         {"de_DE", R"({"IAB2V2_1":true,"IAB2V2_7":false,"IAB2V2_7_LI":true,"755":true})", "ads data "},
     };
@@ -122,7 +122,7 @@ TEST_F(ConsentRunnerTest, KoreansAgreeToTermsOfTheirOwn) {
     EXPECT_EQ(Allowed(), "analytics ");
     EXPECT_EQ(partner.reason, ChangeReason::CachedReplay);
 
-    // Their yes allows no partner whom they have refused in Europe.
+    // Korean consent doesn't allow a partner that was refused in Europe.
     game->Get<OneTrustWrapper>().UpdateAdPersonalizationTcfConsent(true,
                                                                    {ChangeReason::PreferenceCenterEdit});
     EXPECT_FALSE(game->Get<IOneTrustSdk>().IsGranted(ConsentScope::Vendor, "755"));
@@ -130,14 +130,14 @@ TEST_F(ConsentRunnerTest, KoreansAgreeToTermsOfTheirOwn) {
 
 TEST_F(ConsentRunnerTest, AnEarlierChoiceHoldsWhenThePlatformFails) {
     Start("de_DE", ConsentTrouble::Silent);
-    EXPECT_EQ(Allowed(), "limited "); // nobody knows the law
+    EXPECT_EQ(Allowed(), "limited "); // the law isn't known
 
     Kiln::WriteFileWhole(IOneTrustSdk::ProfilePath(), R"({"IAB2V2_1":false,"IAB2V2_8":true})");
     for (const auto trouble : {ConsentTrouble::None, ConsentTrouble::Silent, ConsentTrouble::Damaged}) {
         Start("de_DE", trouble);
         EXPECT_EQ(Allowed(), "analytics ") << Kiln::EnumText(trouble);
     }
-    EXPECT_FALSE(std::filesystem::exists(IOneTrustSdk::ProfilePath())); // it would fail again
+    EXPECT_FALSE(std::filesystem::exists(IOneTrustSdk::ProfilePath())); // set aside, or it would fail again
 }
 
 TEST_F(ConsentRunnerTest, PartnersStartOnceAllOfThemKnowTheConsents) {
@@ -153,7 +153,7 @@ TEST_F(ConsentRunnerTest, PartnersStartOnceAllOfThemKnowTheConsents) {
                         "[Consents] gated start failed for Partner: Error: It is out of order."));
 }
 
-TEST_F(ConsentRunnerTest, EachLaterAnswerTellsWhereItIsFrom) {
+TEST_F(ConsentRunnerTest, EachLaterChangeNamesItsOrigin) {
     Start("en_US");
     std::set<std::string> origins;
     const auto following = game->Get<AdConsentPolicyProvider>().Changes().Subscribe(
@@ -162,7 +162,7 @@ TEST_F(ConsentRunnerTest, EachLaterAnswerTellsWhereItIsFrom) {
     EXPECT_EQ(origins, std::set<std::string>{"OneTrustCmp"});
 }
 
-TEST_F(ConsentRunnerTest, AttributionHearsOnlyWhatItsOwnSwitchAllows) {
+TEST_F(ConsentRunnerTest, AttributionGetsReportsOnlyIfItsOwnSwitchAllows) {
     for (const bool isAllowed : {false, true}) {
         Kiln::WriteFileWhole(IOneTrustSdk::ProfilePath(),
                              fmt::format(R"({{"IAB2V2_1":true,"IAB2V2_7":true,"2":{}}})", isAllowed));
@@ -175,7 +175,7 @@ TEST_F(ConsentRunnerTest, AttributionHearsOnlyWhatItsOwnSwitchAllows) {
     }
 }
 
-TEST_F(ConsentRunnerTest, WhoeverRefusesAPurposeObjectsToItAsWell) {
+TEST_F(ConsentRunnerTest, RefusingAPurposeAlsoObjectsToIt) {
     Kiln::WriteFileWhole(IOneTrustSdk::ProfilePath(),
                          R"({"IAB2V2_1":true,"IAB2V2_7":true,"IAB2V2_7_LI":true})");
     Start("de_DE");
@@ -185,7 +185,7 @@ TEST_F(ConsentRunnerTest, WhoeverRefusesAPurposeObjectsToItAsWell) {
     EXPECT_FALSE(platform.IsGranted(ConsentScope::CategoryInterest, "IAB2V2_7"));
 }
 
-TEST_F(ConsentRunnerTest, AttributionStartsWhenItIsReadySoonEnough) {
+TEST_F(ConsentRunnerTest, AttributionStartsOnlyIfReadyWithin30Seconds) {
     for (const int seconds : {29, 31}) {
         Start("pt_BR");
         Play(seconds);

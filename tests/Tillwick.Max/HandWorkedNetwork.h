@@ -35,7 +35,7 @@ struct HandWorkedNetwork : IMaxSdkAdapter {
 
     std::set<std::string> ready;
     Calls calls;
-    std::map<std::string, std::string> told; // of the player
+    std::map<std::string, std::string> told; // what it knows about the player
 };
 
 } // namespace Quorvel::Tillwick

@@ -13,9 +13,9 @@
 
 namespace Quorvel::Tillwick {
 
-// Whatever the network does, and though the farm is loaded anew below some of the ads: a watched ad pays
-// once, any other pays nothing, and there are ads again afterwards.
-TEST(LocalAdNetworkTest, ADayOfAdsThatGoWrongPaysForThoseThatWereWatched) {
+// Whatever the network does, and even if the farm is reloaded during an ad: a watched ad pays once, any other
+// pays nothing, and there are ads again afterwards.
+TEST(LocalAdNetworkTest, OnlyWatchedAdsPayWhateverGoesWrong) {
     const Kiln::LogSink log;
     RunningGame game;
     auto& network = game.Get<LocalAdNetwork>();

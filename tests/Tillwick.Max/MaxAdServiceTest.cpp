@@ -92,7 +92,7 @@ TEST_F(MaxAdServiceTest, AWatchedAdPaysWhenItHasClosedAndTheNextOneIsLoaded) {
     ads.ShowAd(AdPlacement::chainOffer);
     ads.ShowAd(AdPlacement::sun); // one at a time
     network.OnRewardedAdDisplayed.Publish(News("chainOffer_L"));
-    network.OnRewardedAdHidden.Publish({"cheap"}); // no news of the ad on the screen
+    network.OnRewardedAdHidden.Publish({"cheap"}); // not about the ad on the screen
     network.OnRewardedAdReceivedReward.Publish(News("CHAINOFFER_l"));
     EXPECT_TRUE(ads.FullScreenAdInFlight().Value());
     network.OnRewardedAdHidden.Publish(News("chainOffer_L"));
@@ -103,7 +103,7 @@ TEST_F(MaxAdServiceTest, AWatchedAdPaysWhenItHasClosedAndTheNextOneIsLoaded) {
     EXPECT_FALSE(ads.AdReady().Value());
 }
 
-// Else the player would be paid first, and then told that he had left the ad too early.
+// Otherwise, players would be paid first, and then told that they left the ad too early.
 TEST_F(MaxAdServiceTest, AnAdAfterOneThatWasClosedEarlyPaysWhenItCloses) {
     Start();
     for (const bool isWatched : {false, true}) {
@@ -117,8 +117,8 @@ TEST_F(MaxAdServiceTest, AnAdAfterOneThatWasClosedEarlyPaysWhenItCloses) {
     EXPECT_EQ(calls, (Calls{"watched sun", "closed sun", "pay sun"}));
 }
 
-// What the network tells of one ad, and how often the player is paid.
-TEST_F(MaxAdServiceTest, EachAdPaysOnceHoweverItGoes) {
+// What the network reports about one ad, and how often the player is paid.
+TEST_F(MaxAdServiceTest, EachWatchedAdPaysOnce) {
     Start();
     const auto shown = [&] { network.OnRewardedAdDisplayed.Publish(News()); };
     const auto earned = [&] { network.OnRewardedAdReceivedReward.Publish(News()); };
@@ -135,10 +135,10 @@ TEST_F(MaxAdServiceTest, EachAdPaysOnceHoweverItGoes) {
     const std::tuple<const char*, std::vector<std::function<void()>>, int> cases[] = {
         {"closed early", {shown, hidden}, 0},
         {"never shown", {broken}, 0},
-        {"told late", {shown, hidden, earned}, 1},
-        {"told thrice", {shown, earned, earned, hidden, earned}, 1},
-        {"told when the next one is on", {shown, hidden, nextAd, earned, shown, hidden}, 1},
-        {"two told late", {shown, hidden, sameAgain, shown, hidden, earned, earned}, 2},
+        {"reported late", {shown, hidden, earned}, 1},
+        {"reported three times", {shown, earned, earned, hidden, earned}, 1},
+        {"reported during the next ad", {shown, hidden, nextAd, earned, shown, hidden}, 1},
+        {"two reported late", {shown, hidden, sameAgain, shown, hidden, earned, earned}, 2},
     };
     for (const auto& [name, answers, payments] : cases) {
         Offer("dear");
@@ -153,7 +153,7 @@ TEST_F(MaxAdServiceTest, EachAdPaysOnceHoweverItGoes) {
     }
 }
 
-TEST_F(MaxAdServiceTest, ARewardCountsThatIsToldWhileAnotherUnitHasTheScreenForTheSame) {
+TEST_F(MaxAdServiceTest, ALateRewardCountsDuringTheNextAdOfTheSamePlacement) {
     Start();
     Offer("cheap");
     ads.ShowAd(AdPlacement::bird);
@@ -183,28 +183,28 @@ TEST_F(MaxAdServiceTest, AUnitWithoutAdsIsAskedLessAndLess) {
     Play(2.1);
     EXPECT_EQ(TakeCalls(), Calls{"load cheap"});
 
-    // Ads that have expired are missed only when one is wanted.
+    // Expired ads are noticed only when an ad is wanted.
     network.ready.clear();
     ads.ShowAd(AdPlacement::sun);
     EXPECT_EQ(TakeCalls(), (Calls{"load dear", "load cheap"}));
     EXPECT_FALSE(ads.AdReady().Value());
 }
 
-TEST_F(MaxAdServiceTest, InterstitialsAreLoadedWhileWantedAndToldOfOnce) {
+TEST_F(MaxAdServiceTest, InterstitialsAreLoadedWhileWantedAndReportedOnce) {
     Start();
     EXPECT_FALSE(ads.TryShowInterstitial({"1", AdPlacement::goalsReward}));
     ads.SetInterstitialDemand(true);
-    EXPECT_EQ(TakeCalls(), Calls{"load page"}) << "each unit once, and none that is a rewarded one";
+    EXPECT_EQ(TakeCalls(), Calls{"load page"}) << "each unit once, without the rewarded ones";
     network.ready.insert("page");
     network.OnInterstitialAdLoaded.Publish({"page"});
     EXPECT_TRUE(ads.InterstitialReady().Value());
 
-    // Nobody listens while the scene changes.
+    // No sink is attached while the scene changes.
     ASSERT_TRUE(ads.TryShowInterstitial({"1", AdPlacement::goalsReward}));
     EXPECT_TRUE(ads.IsInterstitialAttemptInFlight("1"));
     network.OnInterstitialAdDisplayed.Publish({"page"});
     network.OnInterstitialAdDisplayed.Publish({"page"});
-    network.OnRewardedAdHidden.Publish(News()); // late news of an ad before don't end this one
+    network.OnRewardedAdHidden.Publish(News()); // late news of an earlier ad doesn't end this one
     EXPECT_TRUE(ads.FullScreenAdInFlight().Value());
     network.OnInterstitialAdHidden.Publish({"page"});
     network.OnInterstitialAdRevenuePaid.Publish({"page"});
@@ -219,13 +219,13 @@ TEST_F(MaxAdServiceTest, InterstitialsAreLoadedWhileWantedAndToldOfOnce) {
     takesNews = true;
     const auto lease = ads.AttachInterstitialSink(*this);
     Frame();
-    EXPECT_EQ(std::exchange(calls, {}), story) << "what was refused is told again";
+    EXPECT_EQ(std::exchange(calls, {}), story) << "refused news is sent again";
     Frame();
     EXPECT_EQ(calls, Calls{});
 }
 
-// The game would stand still for ever.
-TEST_F(MaxAdServiceTest, AnAdOfWhichNothingIsToldCountsAsOver) {
+// Otherwise, the game would wait for it for ever.
+TEST_F(MaxAdServiceTest, AnAdWithoutNewsCountsAsOverAfterAWhile) {
     const auto tellLate = [&] {
         network.OnRewardedAdDisplayed.Publish(News());
         network.OnRewardedAdHidden.Publish(News());

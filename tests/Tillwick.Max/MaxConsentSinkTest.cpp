@@ -23,7 +23,7 @@ struct MaxConsentSinkTest : testing::Test, IAccountManager, IAdQualityStarter {
     MaxConsentSink sink{strategy, network, *this, config, *this};
 };
 
-TEST_F(MaxConsentSinkTest, WhoWasNotAskedHasAgreedToNothing) {
+TEST_F(MaxConsentSinkTest, WithoutAnAnswerThePlayerHasAgreedToNothing) {
     sink.StartWith({});
     sink.StartWith({});
     EXPECT_EQ(network.calls, Calls{"start"});

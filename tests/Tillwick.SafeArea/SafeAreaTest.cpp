@@ -44,7 +44,7 @@ TEST_F(SafeAreaTest, PanelsKeepAwayFromTheEdgesThatAreHidden) {
     using Location = SetCanvasBounds::Location;
     auto& canvas = engine.world.Make("HUD").AddComponent<Canvas>().Object();
     const auto width = canvas.transform.Size().x;
-    const float unit = width / ScreenSize().Value().x; // of the canvas, for a pixel
+    const float unit = width / ScreenSize().Value().x; // canvas units per pixel
     const auto make = [&](Location location, bool isUniform) -> SceneObject& {
         auto& panel = engine.world.Make("Panel");
         panel.SetActive(false);
@@ -72,7 +72,7 @@ TEST_F(SafeAreaTest, PanelsKeepAwayFromTheEdgesThatAreHidden) {
         panel.SetActive(false);
         EXPECT_EQ(panel.transform.Anchors().position, (Vector2{5, 7}));
     }
-    // A phone that is turned moves it to the new place, not further and further.
+    // Turning the phone moves the panel to its new place, not further each time.
     auto& panel = make(Location::Left, false);
     SetSafeMargins(10, 0, 0, 0);
     Frame();

@@ -25,20 +25,20 @@ void ReadSettings(std::string_view text) {
     try {
         GameSettings::JSONToSettings(Kiln::Json::ParseSave(text), GameSettings());
     } catch (const Kiln::FormatError&) {
-        // no JSON
+        // not JSON
     }
 }
 
 } // namespace
 
-// Any text is a table, whose cells are values or not, and any JSON gives settings. For libFuzzer.
+// Any text must parse as a table, and any JSON as settings. For libFuzzer.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     static const Kiln::LogSink quiet([](const Kiln::LogEntry&) {});
     const std::string_view text(reinterpret_cast<const char*>(data), size);
     const auto table = TSVParser::parse(text);
     for (const auto& row : table)
         if (row.empty()) std::abort();
-    if (!table.empty()) ReadCells(table.front()); // errors are slow under the sanitizers
+    if (!table.empty()) ReadCells(table.front()); // one row, as errors are slow under the sanitizers
     ReadSettings(text);
     return 0;
 }

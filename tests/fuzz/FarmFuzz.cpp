@@ -60,7 +60,7 @@ std::vector<std::string> CutAtValues(std::string_view json) {
     return pieces;
 }
 
-// Does what a player does.
+// Plays a little: collects, plants, and stays away for eight hours.
 void PlayFarm(RunningGame& game) {
     game.Wait(1);
     for (const auto& plot : game.Get<FarmPlots>()) {
@@ -75,8 +75,8 @@ void PlayFarm(RunningGame& game) {
 
 } // namespace
 
-// Three bytes give one value of a rich save an absurd one. Whatever it is, the farm can be played. For
-// libFuzzer.
+// Every three bytes of the input replace one value of a late save by an absurd one. The farm must stay
+// playable. For libFuzzer.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     static const Kiln::LogSink quiet([](const Kiln::LogEntry&) {});
     static auto& game = *new RunningGame();

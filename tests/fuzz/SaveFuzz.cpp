@@ -23,8 +23,8 @@ struct Game {
 
 } // namespace
 
-// Any JSON is a save: it gives a record, and what is written of that settles: the last digit of a large
-// number moves a few times, and goals beyond a free slot are lost one by one. For libFuzzer.
+// Any JSON must load as a save, and settle when it is written and loaded repeatedly: the last digit of a
+// large number changes a few times, and goals beyond a free slot are lost one by one. For libFuzzer.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     static auto& game = *new Game;
     const auto& saves = game.save.saveLoad;

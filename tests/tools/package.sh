@@ -1,15 +1,15 @@
 #!/usr/bin/env bash
-# tools/package makes nothing without both keys of the release, nor with a setting that the package would lack.
+# tools/package refuses settings that lack a release key, or that it would leave out of the package.
 set -euo pipefail
 
 folder=$(mktemp -d)
 trap 'rm -rf "$folder"' EXIT
 mkdir "$folder"/{tools,docs}
-cp tools/package "$folder/tools" # where there is nothing to build
+cp tools/package "$folder/tools" # without sources, so that nothing is built
 cp docs/settings.md "$folder/docs"
 key=abcdefghijklmnopqrstuvwxyz012345
 
-# refuses WHY SETTING ...: what it says to a file with these settings.
+# refuses WHY SETTING ...: expects the error WHY for a file with these settings.
 refuses() {
     printf '%s\n' "${@:2}" >"$folder/release.conf"
     { "$folder/tools/package" "$folder/release.conf" 2>&1 || true; } | grep -q "$1"

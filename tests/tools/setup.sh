@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# What tools/setup takes over from before: keys and saves in folders of their old name, builds of another place.
-# With --check it only tells.
+# tools/setup moves keys and saves from folders with the game's old name, and resets builds that were
+# configured in another folder. With --check, it changes nothing.
 set -euo pipefail
 
 home=$(mktemp -d)

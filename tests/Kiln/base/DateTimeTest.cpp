@@ -15,7 +15,7 @@ const DateTime afternoon = DateTime(2024, 3, 5, DateTimeKind::Utc) +
 
 } // namespace
 
-TEST(DateTime, TextUnderEveryPatternInUse) {
+TEST(DateTime, FormatsByEveryPatternInUse) {
     const std::vector<std::pair<std::string, std::string>> cases = {
         {"", "05/03/2024 14:07:09"},
         {"o", "2024-03-05T14:07:09.1230000Z"},
@@ -51,7 +51,7 @@ TEST(DateTime, ReadsItsOwnTextsAndIso) {
         EXPECT_THROW(DateTime::Parse(text), FormatError) << text;
 }
 
-TEST(DateTime, WhatLeavesTheCalendarIsAnError) {
+TEST(DateTime, DatesOutsideTheCalendarAreErrors) {
     EXPECT_THROW(DateTime(-1), ArgumentError);
     EXPECT_THROW(DateTime(2023, 2, 29), ArgumentError);
     EXPECT_THROW(DateTime(DateTime::maxTicks) + TimeSpan(1), ArgumentError);

@@ -31,7 +31,7 @@ TEST(EnumText, NamesAndNumbersGoBothWays) {
     EXPECT_EQ(EnumValues<Kind>(), (std::vector{Kind::None, Kind::spring, Kind::Summer, Kind::Last}));
 }
 
-TEST(EnumText, AnotherTextIsAnErrorThatNamesTextAndType) {
+TEST(EnumText, AnUnknownTextIsAnErrorThatNamesTextAndType) {
     for (const auto* text : {"", "Spring", "5x", "99999999999"}) {
         try {
             ParseEnum<Kind>(text);

@@ -43,7 +43,7 @@ TEST_F(FilesTest, AFileIsReplacedWhole) {
 
 TEST_F(FilesTest, AFailedWriteKeepsTheOldFileAndSaysWhy) {
     WriteFileWhole(path, "old");
-    // A limit on the size of files stands in for a disk that fails half-way.
+    // Simulates a disk that fails half-way, by limiting the size of files.
     rlimit before{};
     getrlimit(RLIMIT_FSIZE, &before);
     const auto handler = std::signal(SIGXFSZ, SIG_IGN);

@@ -17,7 +17,7 @@ TEST(Format, PutsValuesInPlace) {
     EXPECT_EQ(Format("{0}{1}", values), "a2");
 }
 
-TEST(Format, WhatCannotBeReadIsAnError) {
+TEST(Format, AnInvalidFormatIsAnError) {
     for (const auto* format : {"{1}", "{", "}", "{0", "{}", "{a}", "{-1}", "{0,}", "{0,x}", "{0:F2", "{0 1}",
                                "{99999999999}", "{0:Q}"})
         EXPECT_THROW(Format(format, 5), FormatError) << format;

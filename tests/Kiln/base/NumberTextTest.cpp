@@ -42,7 +42,7 @@ TEST(NumberText, GeneralText) {
     EXPECT_EQ(NumberText(16777216.0F), "1.677722E+07");
 }
 
-TEST(NumberText, TextUnderAFormat) {
+TEST(NumberText, TextWithAFormat) {
     struct Case {
         double value;
         const char* format;

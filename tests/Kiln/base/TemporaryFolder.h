@@ -6,7 +6,7 @@
 
 namespace Kiln {
 
-// A folder of its own for a test, removed with all it holds.
+// A new folder for one test, deleted with its content at the end.
 class TemporaryFolder {
 public:
     explicit TemporaryFolder(const std::filesystem::path& parent = std::filesystem::temp_directory_path())

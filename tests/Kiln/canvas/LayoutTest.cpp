@@ -15,7 +15,7 @@ protected:
         object.transform.SetAnchors({.sizeDelta = size});
         return object;
     }
-    // Left, bottom, width and height in the box, counted from its lower left corner.
+    // Returns left, bottom, width and height, measured from the box's lower left corner.
     std::vector<float> PlaceOf(const SceneObject& child) const {
         const Vector2 corner = child.transform.LocalPosition().XY() + child.transform.LocalRect().min -
                                box.transform.LocalRect().min;
@@ -30,7 +30,7 @@ using Place = std::vector<float>;
 
 } // namespace
 
-TEST_F(LayoutTest, ARowStandsInTheMiddleAndLeavesOutWhatIsHidden) {
+TEST_F(LayoutTest, ARowCentresItsVisibleChildren) {
     auto& row = box.AddComponent<HorizontalLayout>();
     row.Spacing = 10;
     const auto& a = MakeRect("A", &box, {50, 40});
@@ -41,7 +41,7 @@ TEST_F(LayoutTest, ARowStandsInTheMiddleAndLeavesOutWhatIsHidden) {
     EXPECT_EQ(PlaceOf(b), (Place{130, 70, 100, 60}));
 }
 
-TEST_F(LayoutTest, AColumnStretchesItsChildrenAndSharesWhatIsLeft) {
+TEST_F(LayoutTest, AColumnStretchesItsChildrenAndSharesFreeSpace) {
     auto& column = box.AddComponent<VerticalLayout>();
     column.Stretch = true;
     column.Padding = {20, 10};

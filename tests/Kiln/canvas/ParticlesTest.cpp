@@ -7,7 +7,7 @@ using namespace Kiln;
 
 class ParticlesTest : public EngineTest {
 protected:
-    // Whether anything was drawn anew in that time.
+    // Returns whether anything asked for a redraw in this time.
     bool Changes(double seconds) {
         TakeRedrawRequest();
         Play(seconds);
@@ -17,7 +17,7 @@ protected:
     Particles& particles = engine.world.Make("Dust").AddComponent<Particles>();
 };
 
-TEST_F(ParticlesTest, ABurstFadesAndThenThereIsNothingToDo) {
+TEST_F(ParticlesTest, ABurstFadesAndThenNothingIsRedrawn) {
     EXPECT_FALSE(Changes(0.1));
     particles.Burst(10);
     EXPECT_EQ(particles.CountInAir(), 10U);
@@ -28,7 +28,7 @@ TEST_F(ParticlesTest, ABurstFadesAndThenThereIsNothingToDo) {
     EXPECT_FALSE(Changes(0.1));
 }
 
-TEST_F(ParticlesTest, AStreamGoesOnWhileItIsShown) {
+TEST_F(ParticlesTest, ParticlesKeepComingWhileShown) {
     particles.SetRate(100);
     Play(2);
     EXPECT_NEAR(particles.CountInAir(), 50, 3);

@@ -33,7 +33,7 @@ protected:
         object.transform.SetAnchors({.position = at, .sizeDelta = size});
         return object.AddComponent<Image>();
     }
-    // What a finger touches there, in units from the middle of the screen.
+    // Returns what a finger touches at a point, in units from the middle of the screen.
     std::string Touched(Vector2 at) {
         const Graphic* graphic = screen.Hit(at + Vector2{540, 960});
         return graphic ? graphic->Object().Name() : "nothing";
@@ -96,7 +96,7 @@ TEST_F(ScreenTest, APointOfTheWorldIsFoundThroughTwoCameras) {
     EXPECT_LT((seen - Vector3{100, 20, 5}).Length(), 0.01);
 }
 
-TEST(WindowTest, OnlyChangesAreDrawnAndIdleMotionCalmly) {
+TEST(WindowTest, DrawsOnlyChangesAndIdleMotionLessOften) {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
     ManualTime time;
     Engine engine("no folder", time.Source());
@@ -130,8 +130,8 @@ TEST(WindowTest, OnlyChangesAreDrawnAndIdleMotionCalmly) {
     EXPECT_NEAR(drawnDuring(2), 24, 1);
 }
 
-TEST(WindowTest, OnASmallDisplayTheWholeWindowIsThere) {
-    setenv("SDL_VIDEODRIVER", "dummy", 1); // 1024 x 768
+TEST(WindowTest, TheWholeWindowFitsOnASmallDisplay) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1); // a display of 1024 x 768
     Engine engine("no folder");
     const Screen screen(engine, "assets", {540, 960}, "Test");
     const Vector2 size = ScreenSize().Value();
@@ -139,7 +139,7 @@ TEST(WindowTest, OnASmallDisplayTheWholeWindowIsThere) {
     EXPECT_NEAR(size.x / size.y, 540.0F / 960, 0.01);
 }
 
-// Reading pictures takes a while, so this waits until the window rests.
+// Pictures are read again only once the size stops changing, because that takes a while.
 TEST(WindowTest, AResizedWindowShowsItsNewLayoutAtOnce) {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
     const TemporaryFolder assets;

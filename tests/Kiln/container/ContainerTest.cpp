@@ -29,7 +29,7 @@ struct Farm {
     std::string text;
 };
 
-// These two need each other: one of them gets the other after construction.
+// Shop and Town need each other, so Town gets its Shop after construction.
 struct Shop;
 struct Town : IInitializable, IDisposable {
     void Init(Shop& neighbour) { shop = &neighbour; }
@@ -49,7 +49,7 @@ struct Broken : IInitializable {
     void Initialize() override { throw Error("rust"); }
 };
 
-// A plain struct: its member is no dependency.
+// A plain struct: its member isn't a constructor argument.
 struct Engineer {
     void Init(Container&) { isReady = true; }
     static constexpr auto Injection = &Engineer::Init;
@@ -84,10 +84,10 @@ TEST(Container, FindsTheArgumentsOfTheLongestConstructor) {
     container->Bind<Radio, ISpeaker>();
     container->Bind<Horn, ISpeaker>().WithId("loud");
     container->Bind<Farm>();
-    EXPECT_EQ(container->Get<Farm>().text, "radio2horn"); // a Horn without an id isn't there
+    EXPECT_EQ(container->Get<Farm>().text, "radio2horn"); // no Horn is bound without an id
 }
 
-TEST(Container, OpensCirclesAndStartsAndEndsInOrder) {
+TEST(Container, ResolvesCyclesAndStartsAndEndsInOrder) {
     calls.clear();
     const auto container = Container::Make();
     container->Bind<Shop>();
@@ -128,7 +128,7 @@ TEST(Container, AliasesFactoriesAndExtraArguments) {
     EXPECT_NE(container->Create<Crate>(label), container->Create<Crate>(label));
 }
 
-TEST(Container, EndsThoughItKeepsWhatWasMadeForExtraArguments) {
+TEST(Container, IsFreedThoughAServiceKeepsACreatedObject) {
     struct Shelf {
         std::shared_ptr<Crate> crate;
     };
@@ -142,7 +142,7 @@ TEST(Container, EndsThoughItKeepsWhatWasMadeForExtraArguments) {
     EXPECT_TRUE(old.expired());
 }
 
-TEST(Container, WhatABrokenServiceNeededIsStillInjected) {
+TEST(Container, DependenciesOfABrokenServiceAreStillInjected) {
     const auto container = Container::Make();
     container->Bind<Engineer>();
     container->Bind<Wreck>();
@@ -150,7 +150,7 @@ TEST(Container, WhatABrokenServiceNeededIsStillInjected) {
     EXPECT_TRUE(container->Get<Engineer>().isReady);
 }
 
-TEST(Container, FreesEachObjectBeforeWhatItWasMadeWith) {
+TEST(Container, FreesEachObjectBeforeItsDependencies) {
     calls.clear();
     auto container = Container::Make();
     container->Bind<Engineer>();

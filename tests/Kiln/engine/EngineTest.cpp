@@ -9,7 +9,7 @@ using namespace Kiln;
 
 using Calls = std::vector<std::string>;
 
-TEST_F(EngineTest, TimeStandsWhileTheGameIsPausedAndUtcRunsOn) {
+TEST_F(EngineTest, PausingStopsGameTimeButNotUtc) {
     int ticks = 0;
     const auto timer = Interval(1).Subscribe([&](std::int64_t) { ++ticks; });
     const auto pauses =
@@ -30,7 +30,7 @@ TEST_F(EngineTest, TimeStandsWhileTheGameIsPausedAndUtcRunsOn) {
     EXPECT_EQ(calls, (Calls{"pause", "resume", "pause", "quit"}));
 }
 
-TEST_F(EngineTest, ThePauseOfADeviceThatSleptBeganWithTheSleep) {
+TEST_F(EngineTest, SleepCountsAsAPauseFromItsBeginning) {
     std::vector<std::int64_t> seconds;
     const auto begin = engine.clock.UtcTicks();
     const auto pauses = engine.WhenPaused().Subscribe(
@@ -39,7 +39,7 @@ TEST_F(EngineTest, ThePauseOfADeviceThatSleptBeganWithTheSleep) {
     engine.WakeAfter(28800);
     EXPECT_EQ(seconds, (std::vector<std::int64_t>{0, 28800}));
     engine.SetPaused(true);
-    engine.WakeAfter(1); // it was away already
+    engine.WakeAfter(1); // it was paused already
     EXPECT_EQ(seconds.size(), 3U);
 }
 
@@ -53,7 +53,7 @@ TEST_F(EngineTest, TheTimeScaleIsForGameTimeOnly) {
     EXPECT_EQ(calls, (Calls{"real", "game"}));
 }
 
-TEST_F(EngineTest, ATimerAskedForAtTheBeginningOfALongFrameCountsFromThere) {
+TEST_F(EngineTest, ATimerSetInALongFrameDoesNotCountThatFrame) {
     Subscription timer;
     Post([&] { timer = MainThread().After(2, [&] { calls.push_back("due"); }); });
     engine.RunFrame(5);

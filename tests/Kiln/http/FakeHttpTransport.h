@@ -17,7 +17,7 @@ public:
 
     std::vector<Sent> sent;
 
-    // Answers a request; the client's next Poll hands the answer out.
+    // Responds to a request. The client's next Poll delivers the response.
     void Answer(std::size_t index, HttpResponse response) {
         _results.push_back({sent.at(index).call, std::move(response)});
     }

@@ -8,7 +8,7 @@
 
 using namespace Kiln;
 
-TEST(HttpClient, HandsAnswersOutOnlyInPoll) {
+TEST(HttpClient, DeliversResponsesOnlyInPoll) {
     FakeHttpTransport transport;
     HttpClient client(transport);
     const LogSink log;
@@ -16,7 +16,7 @@ TEST(HttpClient, HandsAnswersOutOnlyInPoll) {
     int second = 0;
     client.Send({}, [&](const HttpResponse& response) {
         order += response.body;
-        client.Cancel(second); // its answer has arrived too
+        client.Cancel(second); // its response has arrived too
         client.Send({}, [&](const HttpResponse&) { order += "new"; });
         transport.Answer(3, {});
         throw FormatError("odd body");
@@ -38,7 +38,7 @@ TEST(HttpClient, HandsAnswersOutOnlyInPoll) {
     EXPECT_EQ(order, "first third new");
 }
 
-TEST(HttpClient, MayEndBeforeCallsWhoseCallbacksCancelThem) {
+TEST(HttpClient, CanBeDestroyedThoughCallbacksCancelTheirCalls) {
     FakeHttpTransport transport;
     std::optional<HttpClient> client(transport);
     int cancelled = 0;

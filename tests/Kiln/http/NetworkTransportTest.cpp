@@ -13,14 +13,14 @@ using namespace std::chrono_literals;
 
 namespace {
 
-// Sends one request over the real network code and waits for its answer.
+// Sends one request through the real network code and waits for the response.
 HttpResponse Fetch(HttpRequest request) {
     NetworkTransport transport;
     HttpClient client(transport);
     std::optional<HttpResponse> response;
     client.Send(std::move(request), [&](const HttpResponse& answer) { response = answer; });
     EXPECT_FALSE(response);
-    for (int i = 0; i < 10'000 && !response; ++i) { // a busy machine takes its time
+    for (int i = 0; i < 10'000 && !response; ++i) { // a busy machine may be slow
         std::this_thread::sleep_for(5ms);
         client.Poll();
     }
@@ -35,7 +35,7 @@ HttpRequest Get(const std::string& host, const TestServer& server) {
 
 } // namespace
 
-TEST(NetworkTransport, SendsTheRequestAndReadsTheAnswer) {
+TEST(NetworkTransport, SendsTheRequestAndReadsTheResponse) {
     const TestServer server("HTTP/1.1 404 Not Found\r\nX-Kind: test\r\nContent-Length: 5\r\n\r\nempty");
     HttpRequest request = Get("http://127.0.0.1", server);
     request.method = "DELETE";
@@ -52,7 +52,7 @@ TEST(NetworkTransport, SendsTheRequestAndReadsTheAnswer) {
                   "Content-Type: application/json\r\nContent-Length: 0\r\n\r\n");
 }
 
-TEST(NetworkTransport, SaysWhyThereIsNoAnswer) {
+TEST(NetworkTransport, SaysWhyThereIsNoResponse) {
     const TestServer silent(std::nullopt);
     HttpRequest request = Get("http://localhost", silent);
     request.timeout = 50ms;
@@ -90,7 +90,7 @@ TEST(NetworkTransport, TrustsOnlyCertificatesForTheRightHost) {
     unsetenv("SSL_CERT_FILE");
 }
 
-TEST(NetworkTransport, EndsWithRequestsUnderWay) {
+TEST(NetworkTransport, CanBeDestroyedDuringRequests) {
     const TestServer silent(std::nullopt);
     NetworkTransport transport;
     HttpClient client(transport);

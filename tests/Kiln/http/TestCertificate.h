@@ -7,14 +7,13 @@
 #include <memory>
 #include <string>
 
-// A certificate for "localhost" alone, which proves itself: clients trust it when SSL_CERT_FILE names its
-// file.
+// A self-signed certificate for "localhost". Clients trust it if SSL_CERT_FILE names its file.
 class TestCertificate {
 public:
     TestCertificate();
 
     const std::string& File() const { return _file; }
-    // Makes it the certificate of a server.
+    // Makes the server use this certificate.
     void GiveTo(SSL_CTX* server) const;
 
 private:
@@ -24,7 +23,7 @@ private:
     std::string _file = _folder.Path() + "/certificate.pem";
 };
 
-// One that the clients of this process trust for as long as it is there.
+// A certificate that this process trusts while the object exists.
 class TrustedCertificate : public TestCertificate {
 public:
     TrustedCertificate() { setenv("SSL_CERT_FILE", File().c_str(), 1); }

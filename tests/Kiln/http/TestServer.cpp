@@ -57,7 +57,7 @@ struct TestServer::State {
                 Answer(stream);
                 stream.shutdown(error);
             } catch (const boost::system::system_error&) {
-                // The client went away: the next one, please.
+                // The client hung up. Serves the next one.
             }
         }
     }

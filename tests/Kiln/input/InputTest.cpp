@@ -19,7 +19,7 @@ struct Area : Graphic {
     void Draw(Painter&) const override {}
 };
 
-// Touch areas of 100 x 100 pixels side by side, one object each, in a row of the world.
+// Touch areas of 100 x 100 pixels, side by side in the world. Each has its own object.
 class InputTest : public EngineTest {
 protected:
     SceneObject& MakeArea(const std::string& name, float x) {
@@ -69,7 +69,7 @@ TEST_F(InputTest, AFingerThatSlidesOnEntersTheNextObject) {
     EXPECT_EQ(calls, (Calls{"B enter", "B down", "B up", "B click", "B exit"}));
 }
 
-TEST_F(InputTest, ASecondTapIsOnlyForWhatTheFirstOneHit) {
+TEST_F(InputTest, AQuickSecondTapHitsNoOtherObjectThere) {
     auto& popup = MakeArea("Popup", 0);
     popup.SetActive(false);
     auto& button = MakeArea("Button", 0);
@@ -82,14 +82,14 @@ TEST_F(InputTest, ASecondTapIsOnlyForWhatTheFirstOneHit) {
     Press(50);
     Move(150);
     Release(150);
-    EXPECT_EQ(calls, (Calls{"Beside enter", "Beside exit"})) << "a swipe that begins there";
+    EXPECT_EQ(calls, (Calls{"Beside enter", "Beside exit"})) << "a swipe from the same place";
     Play(0.25);
     calls.clear();
     Tap(50);
     EXPECT_EQ(calls, (Calls{"Popup enter", "Popup down", "Popup up", "Popup click", "Popup exit"}));
 }
 
-TEST_F(InputTest, ASmallWindowHasOtherButtonsNearby) {
+TEST_F(InputTest, ASmallWindowAllowsQuickTapsOnNearbyButtons) {
     Listen(MakeArea("A", 0)), Listen(MakeArea("B", 100));
     const auto before = ScreenSize().Value();
     ScreenSize().Set({540, 960});
@@ -128,14 +128,14 @@ TEST_F(InputTest, AFingerThatIsLostClicksNothing) {
     Listen(MakeArea("B", 100));
     Press(50);
     input.LoseFinger();
-    Move(150); // a mouse without a button
+    Move(150); // a mouse with no button pressed
     Release(150);
     EXPECT_EQ(calls, (Calls{"A enter", "A down", "A up", "A exit"}));
     Tap(150);
     EXPECT_EQ(calls.back(), "B exit");
 }
 
-TEST_F(InputTest, ADisabledButtonDoesNothingAndOthersOnItStillHear) {
+TEST_F(InputTest, ADisabledButtonDoesNothingButItsObjectIsTapped) {
     auto& object = MakeArea("A", 0);
     auto& button = object.AddComponent<Button>();
     int clicks = 0;
@@ -149,12 +149,12 @@ TEST_F(InputTest, ADisabledButtonDoesNothingAndOthersOnItStillHear) {
     EXPECT_EQ(object.transform.LocalScale(), (Vector3{1, 1, 1}));
 }
 
-TEST_F(InputTest, ADragLetsGoOfTheButtonThatWasPressed) {
+TEST_F(InputTest, ADragScrollsAndClicksNoButton) {
     auto& list = MakeArea("List", 0);
     areas.clear();
     auto& scroll = list.AddComponent<ScrollView>();
     auto& content = engine.world.Make("Content", &list);
-    content.transform.SetAnchors({{0, 1}, {1, 1}, {0.5F, 1}, {0, 0}, {0, 300}}); // hangs from the top
+    content.transform.SetAnchors({{0, 1}, {1, 1}, {0.5F, 1}, {0, 0}, {0, 300}}); // anchored to the top edge
     scroll.Content = content;
     auto& button = content.AddComponent<Button>();
     areas.push_back(&content.AddComponent<Area>());
@@ -170,10 +170,10 @@ TEST_F(InputTest, ADragLetsGoOfTheButtonThatWasPressed) {
     const float running = scroll.Position().y;
     Frame();
     EXPECT_LT(scroll.Position().y, running);
-    Tap(50); // only stops it
+    Tap(50); // only stops the scrolling
     const float stopped = scroll.Position().y;
     Play(0.2);
-    Tap(50); // the second one of two is none, either
+    Tap(50); // the second of two quick taps clicks nothing
     Play(0.5);
     EXPECT_EQ(scroll.Position().y, stopped);
     EXPECT_EQ(clicks, 0);
@@ -185,14 +185,14 @@ TEST_F(InputTest, ADragLetsGoOfTheButtonThatWasPressed) {
     input.MoveTo({50, 90});
     input.ReleaseAt({50, 90});
     input.Deliver();
-    Play(3); // runs on, and comes to rest inside its ends
+    Play(3); // scrolls on, and stops within its ends
     EXPECT_GE(scroll.Position().y, 0);
 
     scroll.SetPosition({0, 1});
     input.PressAt({50, 20});
     input.MoveTo({50, 60});
     input.Deliver();
-    Play(1); // the finger rests: nothing runs on when it lets go
+    Play(1); // the finger rests, so the list doesn't scroll on afterwards
     const float held = scroll.Position().y;
     input.ReleaseAt({50, 60});
     input.Deliver();
@@ -200,7 +200,7 @@ TEST_F(InputTest, ADragLetsGoOfTheButtonThatWasPressed) {
     EXPECT_FLOAT_EQ(scroll.Position().y, held);
 }
 
-TEST_F(InputTest, AListThatFitsInStaysInSight) {
+TEST_F(InputTest, AListThatFitsReturnsToItsTop) {
     auto& list = MakeArea("List", 0);
     auto& scroll = list.AddComponent<ScrollView>();
     auto& content = engine.world.Make("Content", &list);
@@ -209,7 +209,7 @@ TEST_F(InputTest, AListThatFitsInStaysInSight) {
     const auto top = [&] { return content.transform.LocalPosition().y; };
     const float start = top();
     scroll.SetPosition({0, 0});
-    content.transform.SetSizeDelta({0, 40}); // it loses rows while the last ones are in sight
+    content.transform.SetSizeDelta({0, 40}); // the list gets shorter while it shows its end
     Play(3);
     EXPECT_NEAR(top(), start, 0.1);
 
@@ -221,7 +221,7 @@ TEST_F(InputTest, AListThatFitsInStaysInSight) {
     EXPECT_NEAR(top(), start, 0.1);
 }
 
-TEST_F(InputTest, TheWheelMovesTheListThatRunsItsWay) {
+TEST_F(InputTest, TheWheelScrollsTheListOfItsDirection) {
     auto& page = MakeArea("Page", 0).AddComponent<ScrollView>();
     auto& rows = engine.world.Make("Rows", &page.Object());
     rows.transform.SetAnchors({{0, 1}, {1, 1}, {0.5F, 1}, {0, 0}, {0, 400}});
@@ -241,7 +241,7 @@ TEST_F(InputTest, TheWheelMovesTheListThatRunsItsWay) {
     };
     EXPECT_EQ(standAfter({0, -1}), (Vector2{0, 0.5F}));
     EXPECT_EQ(standAfter({1, 0}), (Vector2{0.5F, 0.5F}));
-    Tap(50); // was meant for what has been there
+    Tap(50); // ignored: meant for what was here before
     EXPECT_EQ(calls, Calls());
     Play(0.5);
     Press(50);
@@ -250,18 +250,18 @@ TEST_F(InputTest, TheWheelMovesTheListThatRunsItsWay) {
     EXPECT_EQ(std::ranges::count(calls, "Cards click"), 1);
 
     Press(90), Move(20), Release(20);
-    Frame(2); // it runs
+    Frame(2); // the row scrolls on
     const Vector2 stopped = standAfter({0.1F, 0});
     Play(1);
     EXPECT_EQ(standAfter({}), stopped);
 
     EXPECT_EQ(standAfter({0, -9}).y, 0);
-    EXPECT_EQ(standAfter({0, -1}), (Vector2{stopped.x, 0})) << "its end is the end";
+    EXPECT_EQ(standAfter({0, -1}), (Vector2{stopped.x, 0})) << "at the end of the page, the row stays";
     page.Vertical = false;
     EXPECT_EQ(standAfter({0, 9}), (Vector2{0, 0})) << "most wheels turn only up and down";
 }
 
-TEST_F(InputTest, TogglesTellOnlyOfChangesAndOneOfAGroupIsOn) {
+TEST_F(InputTest, TogglesReportOnlyChangesAndOneOfAGroupIsOn) {
     auto& group = engine.world.Make("Group");
     Toggle* toggles[2];
     for (int i = 0; i < 2; ++i) {
@@ -283,7 +283,7 @@ TEST_F(InputTest, TogglesTellOnlyOfChangesAndOneOfAGroupIsOn) {
     toggles[1]->Group = nullptr;
     Play(1);
     Tap(150);
-    Tap(150); // the second one of two
+    Tap(150); // the second of two quick taps
     EXPECT_EQ(calls.back(), "B off");
 }
 
@@ -301,7 +301,7 @@ TEST_F(InputTest, ASliderFollowsTheFingerInWholeSteps) {
     EXPECT_EQ(values, (std::vector<float>{1, 2, 4}));
 
     slider.SpringsBack = true;
-    input.strayTaps.AwaitPause(); // not swipes
+    input.strayTaps.AwaitPause(); // holds back taps, not swipes
     Press(30);
     Move(55);
     EXPECT_EQ(slider.GetValue(), 2);
@@ -318,7 +318,7 @@ TEST_F(InputTest, TypedTextGoesToTheFieldThatWasTapped) {
     input.TypeText("ñ");
     input.TypeText("a");
     input.TypeText("ñ");
-    input.TypeText("b"); // one too many
+    input.TypeText("b"); // longer than MaxLength
     input.EraseBack();
     input.Submit();
     input.TypeText("c");

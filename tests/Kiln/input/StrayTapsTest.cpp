@@ -9,7 +9,7 @@ namespace {
 
 class StrayTapsTest : public EngineTest {
 protected:
-    // Whether a tap counts that comes now, on that thing or on nothing.
+    // Returns whether a tap on this object, or on nothing, would count now.
     bool Counts(SceneObject* target, QuickTaps taken = QuickTaps::Each, Vector2 place = {}) {
         return !taps.IsStray({MainThreadUnscaled().Now(), place, target, taken});
     }
@@ -19,10 +19,10 @@ protected:
 
 } // namespace
 
-TEST_F(StrayTapsTest, AThingSaysWhichTapsItTakesFromAQuickFinger) {
+TEST_F(StrayTapsTest, EachObjectDecidesWhichQuickTapsCount) {
     const struct {
         QuickTaps taken;
-        bool makesWay; // for another one of its kind, whenever a tap counts
+        bool makesWay; // whether a new object replaces it after each tap that counts
         double pause;
         std::string counted;
     } cases[] = {
@@ -45,7 +45,7 @@ TEST_F(StrayTapsTest, AThingSaysWhichTapsItTakesFromAQuickFinger) {
     }
 }
 
-TEST_F(StrayTapsTest, OnlyWhereTheLastTapWasSomethingElseWaits) {
+TEST_F(StrayTapsTest, OtherObjectsIgnoreQuickTapsOnlyNearTheLastOne) {
     auto &button = engine.world.Make("Button"), &popup = engine.world.Make("Popup");
     EXPECT_TRUE(Counts(&button));
     EXPECT_FALSE(Counts(&popup, QuickTaps::Each, {80, 0}));
@@ -53,10 +53,10 @@ TEST_F(StrayTapsTest, OnlyWhereTheLastTapWasSomethingElseWaits) {
     EXPECT_FALSE(Counts(&button, QuickTaps::None, {500, 0}));
     Play(1);
     EXPECT_TRUE(Counts(&button, QuickTaps::First));
-    EXPECT_FALSE(Counts(&button, QuickTaps::First, {300, 0})); // a wide switch
+    EXPECT_FALSE(Counts(&button, QuickTaps::First, {300, 0})); // elsewhere on a wide button
     Play(1);
     EXPECT_TRUE(Counts(&button));
-    time.Play(engine, 0.4, 1.0 / 15); // a slow phone hears late of a finger that has come after 0.35 seconds
+    time.Play(engine, 0.4, 1.0 / 15); // at 15 frames a second, the tap may have come a frame earlier
     EXPECT_FALSE(Counts(&popup));
 }
 
@@ -78,7 +78,7 @@ TEST_F(StrayTapsTest, ALongPressThatBouncesIsOneTap) {
         }
 }
 
-TEST_F(StrayTapsTest, WhatOpensByItselfWaitsForAPause) {
+TEST_F(StrayTapsTest, TapsAreIgnoredUntilAPauseWhenSomethingOpensByItself) {
     auto& thing = engine.world.Make("Thing");
     const auto countedAfter = [&](double pause) {
         double time = 0;
@@ -90,7 +90,7 @@ TEST_F(StrayTapsTest, WhatOpensByItselfWaitsForAPause) {
     taps.AwaitPause();
     EXPECT_NEAR(countedAfter(0.45), 0.45, 0.01);
     taps.AwaitPause();
-    EXPECT_NEAR(countedAfter(0.3), 1.2, 0.01); // nobody waits for long
+    EXPECT_NEAR(countedAfter(0.3), 1.2, 0.01); // ignored for a second at most
     taps.AwaitPause(0.8, StrayTaps::forever);
     EXPECT_NEAR(countedAfter(0.85), 0.85, 0.01);
     taps.AwaitPause(0.8, StrayTaps::forever);

@@ -43,7 +43,7 @@ struct Offer {
     }
 };
 
-// The message of the innermost cause.
+// Returns the error's text with all its causes.
 std::string FailureOf(const char* text) {
     try {
         FromJson<Offer>(Json::Parse(text));

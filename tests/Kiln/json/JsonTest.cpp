@@ -52,7 +52,7 @@ TEST(Json, DamagedTextIsAnErrorWithThePosition) {
         EXPECT_THROW(Json::ParseSave(text), FormatError) << text;
         EXPECT_THROW(Json::ParseSave("[" + text, Json::topLevelOnly), FormatError) << text;
     }
-    // Saves have no escapes, and take every byte.
+    // Saves escape only quotes, and may contain any bytes.
     for (const std::string text :
          {"\"\xff\"", "\"\n\"", R"("\x")", R"("\u12")", R"("\ud83d")", R"("\ud83d\u0041")"}) {
         EXPECT_THROW(Json::Parse(text), FormatError) << text;

@@ -34,7 +34,7 @@ protected:
 
 } // namespace
 
-TEST_F(AnimatorTest, MomentsComeOnceEachHoweverLongTheFrame) {
+TEST_F(AnimatorTest, EachMomentHappensOnceHoweverLongTheFrame) {
     animator.Timelines = {MakeTimeline("open", 1, {0, 0.5, 1})};
     engine.RunFrame(0.2);
     engine.RunFrame(30);
@@ -103,7 +103,7 @@ TEST_F(AnimatorTest, TracksMoveTheObjectFromWhereItStands) {
     EXPECT_EQ(leaf.transform.LocalScale(), (Vector3{2, 1.5F, 1}));
 }
 
-TEST_F(AnimatorTest, WhatMovesStaysAtItsAnchorWhenTheWindowIsResized) {
+TEST_F(AnimatorTest, AnAnimatedObjectKeepsItsAnchorWhenTheWindowIsResized) {
     object.transform.SetSizeDelta({100, 200});
     auto& sign = engine.world.Make("Sign", &object);
     sign.SetActive(false);
@@ -120,7 +120,7 @@ TEST_F(AnimatorTest, WhatMovesStaysAtItsAnchorWhenTheWindowIsResized) {
     EXPECT_EQ(sign.transform.LocalPosition().y, 150 - 10 + 4);
 }
 
-TEST_F(AnimatorTest, WhatIsCutShortOrHiddenOnItsWayHasArrived) {
+TEST_F(AnimatorTest, AnInterruptedAnimationJumpsToItsEnd) {
     auto& crop = engine.world.Make("Crop");
     crop.SetActive(false);
     auto& fall = crop.AddComponent<Animator>();

@@ -15,7 +15,7 @@ namespace {
 
 Calls* log = nullptr;
 
-// Tells everything that happens to it.
+// Records its lifecycle calls.
 class Teller : public Component {
 public:
     static void Describe(ClassInfo& info) {
@@ -57,7 +57,7 @@ public:
     static void Describe(ClassInfo& info) { Class<LouderTeller>(info).Base<Teller>(); }
 };
 
-// Uses a service at once.
+// Uses a service as soon as it is injected.
 class Reader : public Component {
 public:
     void Init() { seen = *_letter; }
@@ -69,7 +69,7 @@ private:
     Need<const std::string> _letter{*this};
 };
 
-// Is told by a button what to show.
+// Shows the tab that a button names.
 struct Tabs : Component {
     static void Describe(ClassInfo& info) { Class<Tabs>(info).Operation("Show", &Tabs::Show); }
     void Show(const Ref<SceneObject>& tab) { shown = tab; }
@@ -85,7 +85,7 @@ protected:
         Teller::atDisabling = nullptr;
     }
 
-    // What has been told since the last time.
+    // Returns the calls since the last time.
     Calls Told() { return std::exchange(calls, {}); }
 
     std::shared_ptr<SceneObject> Prototype(const std::string& name) {
@@ -99,7 +99,7 @@ protected:
 
 } // namespace
 
-TEST_F(TellerTest, EverythingHappensInOneOrder) {
+TEST_F(TellerTest, LifecycleCallsComeInOrder) {
     const auto original = Prototype("A");
     original->AddChild(Prototype("B"));
     auto& copy = engine.world.Copy(*original, container);
@@ -185,7 +185,7 @@ TEST_F(TellerTest, AComponentAddedInsideOnCreatedLivesLikeTheOthers) {
     EXPECT_EQ(Told(), (Calls{"A started", "A started", "A frame", "A frame", "A late", "A late"}));
 }
 
-TEST_F(TellerTest, WhatIsMadeInsideAnInjectionComesToLifeWithTheRest) {
+TEST_F(TellerTest, ObjectsMadeDuringAnInjectionAreCreatedWithTheRest) {
     const auto item = Prototype("Item");
     Teller::atInjection = [&](Teller& self) {
         if (self.Object().Name() != "A(Clone)") return;
@@ -257,7 +257,7 @@ TEST_F(TellerTest, ShowingAnObjectInsideOnDisabledWakesAllOfItUnlessItIsBeingDes
     Frame();
     EXPECT_EQ(Told(), (Calls{"A frame", "B frame", "A frame", "A late", "B late", "A late"}));
 
-    const auto kept = copy.shared_from_this(); // as by a task that still waits
+    const auto kept = copy.shared_from_this(); // as a waiting task would keep it
     copy.DestroyNow();
     Told();
     Frame(2);
@@ -265,7 +265,7 @@ TEST_F(TellerTest, ShowingAnObjectInsideOnDisabledWakesAllOfItUnlessItIsBeingDes
     EXPECT_FALSE(kept->Get<Teller>()->IsActive());
 }
 
-TEST_F(TellerTest, ErrorsOfThoseWhoWatchAnObjectDontSaveIt) {
+TEST_F(TellerTest, AnObjectIsDestroyedThoughSubscribersThrow) {
     const LogSink errors;
     auto& object = engine.world.Make("A");
     const auto fail = [](bool) { throw Error("no"); };
@@ -277,7 +277,7 @@ TEST_F(TellerTest, ErrorsOfThoseWhoWatchAnObjectDontSaveIt) {
     EXPECT_EQ(errors.Entries().size(), 2U);
 }
 
-TEST_F(TellerTest, WhatAnObjectMakesOrMovesInItsLastMomentGoesWithTheScene) {
+TEST_F(TellerTest, ObjectsMadeOrMovedDuringDestructionGoWithTheScene) {
     auto& pool = engine.world.Make("Pool");
     pool.KeepAcrossScenes();
     auto& object = engine.world.Make("A");

@@ -40,7 +40,7 @@ public:
 };
 const Listed<BrokenInstaller> brokenInstaller;
 
-// The application's own object, which stays.
+// The application's installer, which outlives scenes.
 class Office : public ApplicationInstaller {
 public:
     void InstallBindings(Container&) override {}
@@ -49,7 +49,7 @@ public:
 };
 const Listed<Office> office;
 
-// Shows every kind of setting, and what can be called.
+// A component with many kinds of fields, and with operations.
 class Sign : public Component {
 public:
     enum class Kind { Wood, Stone };
@@ -72,7 +72,7 @@ public:
     }
     void Construct(Weather&) {
         log->push_back(Object().Name() + " injected");
-        Object().SetActive(false); // as a window does that is to open later
+        Object().SetActive(false); // as windows do that open later
         Object().SetActive(true);
     }
     static constexpr auto Injection = &Sign::Construct;
@@ -93,7 +93,7 @@ public:
 };
 const Listed<Sign> sign;
 
-// The one of the scene.
+// Global, so scene files call it by its class name.
 class Clock : public Component, public Global {
 public:
     static void Describe(ClassInfo& info) { Class<Clock>(info).Operation("Strike", &Clock::Strike); }
@@ -119,7 +119,7 @@ protected:
 
 } // namespace
 
-TEST_F(ScenesTest, ASceneComesUpInOrderAndTheOldOneIsGoneBefore) {
+TEST_F(ScenesTest, ASceneStartsInOrderAfterTheOldOneHasEnded) {
     Write("scenes/Main", "- {name: A, WeatherInstaller: , Sign: }");
     Start();
     engine->scenes.Load("main", 1);
@@ -128,7 +128,7 @@ TEST_F(ScenesTest, ASceneComesUpInOrderAndTheOldOneIsGoneBefore) {
     Frame();
     EXPECT_EQ(std::exchange(calls, {}),
               (Calls{"bindings", "weather made", "A injected", "A created", "weather starts", "A started"}));
-    // Asked for from inside the old scene, while one of its objects is being called.
+    // Requested during a frame of the old scene.
     Post([&] { engine->scenes.Load("Main", 2); });
     Frame();
     Frame();
@@ -208,7 +208,7 @@ children:
     auto* bell = gate.FindChild("Bell")->Get<Sign>();
     EXPECT_EQ(bell->Neighbour.Get(), nail);
     bell->Turn();
-    EXPECT_EQ(own->Text, "ding"); // the copy's own, not the template's
+    EXPECT_EQ(own->Text, "ding"); // the call reaches the copy, not the template
     EXPECT_EQ(bell->Text, "dong");
 }
 
@@ -230,7 +230,7 @@ TEST_F(ScenesTest, ATemplateMayCallServicesAndGlobalComponents) {
     EXPECT_TRUE(sink.Has(LogLevel::Error, "Clock.Strike can't be called: there is none now."));
 }
 
-TEST_F(ScenesTest, AWrongFileNamesItsLineAndWhatIsWrong) {
+TEST_F(ScenesTest, ErrorsInAFileNameTheLineAndTheMistake) {
     const std::vector<std::pair<std::string, std::string>> cases = {
         {"name: A\nSing: {}", "templates/Bad.yaml:2: No component is Listed as \"Sing\"."},
         {"name: A\nSign:\n  Txt: a", "templates/Bad.yaml:3: Sign has no field \"Txt\". There are: "

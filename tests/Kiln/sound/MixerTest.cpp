@@ -27,25 +27,25 @@ TEST(Mixer, MixesByVolumeAndPitchAndForgetsWhatHasEnded) {
     EXPECT_EQ(Next(mixer, 2), (Samples{0.0625F, 0.125F}));
     const auto fast = mixer.Play({clip, 1, 2});
     EXPECT_EQ(Next(mixer, 3),
-              (Samples{0.3125F, 0.625F, 0})); // the second half of one, and every other of one
+              (Samples{0.3125F, 0.625F, 0})); // the end of the slow one, and every other fast sample
     EXPECT_TRUE(slow->ended);
     EXPECT_TRUE(fast->ended);
 }
 
-TEST(Mixer, AMutedLoopGoesOnUnheard) {
+TEST(Mixer, AMutedLoopPlaysOnInSilence) {
     Mixer mixer;
     const auto clip = Clip({0.125F, 0.25F, 0.375F});
     const auto voice = mixer.Play({clip, 1, 1, true});
     Next(mixer, 2);
     mixer.Change(*voice, [](Voice& each) { each.muted = true; });
-    EXPECT_GT(Next(mixer, 4)[0], 0); // it fades, or it would click
+    EXPECT_GT(Next(mixer, 4)[0], 0); // fades, as a sudden end would click
     EXPECT_EQ(Next(mixer, 4), (Samples{0, 0, 0, 0}));
     mixer.Change(*voice, [](Voice& each) { each.muted = false; });
     Next(mixer, 2);
     EXPECT_EQ(Next(mixer, 3), (Samples{0.125F, 0.25F, 0.375F}));
 }
 
-TEST(Mixer, MusicStepsBackForBigMomentsOnly) {
+TEST(Mixer, OnlySoundsThatHushTurnTheMusicDown) {
     Mixer mixer;
     mixer.Listener = [](const Samples&) {};
     const auto play = [&](double seconds, float loudness, bool loop, float hush) {

@@ -30,7 +30,7 @@ int Fail(int value) {
     return value;
 }
 
-// Each makes a stream that fails, by a function of its own.
+// Each function makes a stream that fails. The log names the function.
 struct Culprit {
     static Stream<int> InMap(const Property<int>& two) {
         return two.Map([](int x) { return Fail(x); });
@@ -72,7 +72,7 @@ TEST(Stream, OperatorsSendWhatTheirNamesSay) {
         EXPECT_EQ(Play(cases[i].first), cases[i].second) << i;
 }
 
-TEST(Stream, StateBelongsToTheSubscription) {
+TEST(Stream, EachSubscriptionHasItsOwnState) {
     const Property<int> value(1);
     const auto sums = value.Scan(0, [](int sum, int x) { return sum + x; });
     Values first, second;
@@ -83,7 +83,7 @@ TEST(Stream, StateBelongsToTheSubscription) {
     EXPECT_EQ(second, Values{2});
 }
 
-TEST(Stream, SwitchMapDropsTheOldStreamEvenWhenTheNewOneCausesTheNext) {
+TEST(Stream, SwitchMapDropsTheOldStreamThoughASubscriberCausesTheNext) {
     const Property<int> outer(0);
     const Property<int> inner(10);
     Values seen;
@@ -97,7 +97,7 @@ TEST(Stream, SwitchMapDropsTheOldStreamEvenWhenTheNewOneCausesTheNext) {
     EXPECT_EQ(seen, (Values{10, 11, 12, 22}));
 }
 
-TEST(Stream, SwitchMapStaysWithTheNewestValueWhenMakingAStreamBringsIt) {
+TEST(Stream, SwitchMapKeepsTheNewestValueThoughMakingAStreamSetsIt) {
     const Property<int> source(0);
     Values seen;
     const auto make = [&](int value) {
@@ -109,7 +109,7 @@ TEST(Stream, SwitchMapStaysWithTheNewestValueWhenMakingAStreamBringsIt) {
     EXPECT_EQ(seen, (Values{0, 2}));
 }
 
-TEST(Stream, ErrorsWithoutAHandlerAreLoggedWithWhoseFunctionFailed) {
+TEST(Stream, UnhandledErrorsAreLoggedWithTheFunctionThatFailed) {
     const LogSink log;
     const Property<int> two(2);
     for (const auto make : {Culprit::InMap, Culprit::InFlatMap, Culprit::InCombineLatest})
@@ -120,7 +120,7 @@ TEST(Stream, ErrorsWithoutAHandlerAreLoggedWithWhoseFunctionFailed) {
     EXPECT_TRUE(log.Has(LogLevel::Exception, "FormatError: two"));
 }
 
-TEST(Stream, ShareSubscribesOnceAsLongAsSomebodyListens) {
+TEST(Stream, ShareSubscribesOnceForAllSubscribers) {
     int subscriptions = 0;
     const Subject<int> source;
     const auto shared = Defer([&] {
@@ -137,7 +137,7 @@ TEST(Stream, ShareSubscribesOnceAsLongAsSomebodyListens) {
     EXPECT_EQ(subscriptions, 2);
 }
 
-TEST(Stream, ShareBeginsAnewForWhoeverComesAfterTheEnd) {
+TEST(Stream, ShareSubscribesAgainAfterTheEnd) {
     std::vector<Subject<int>> sources;
     const auto shared = Defer([&] { return sources.emplace_back(); }).Share();
     Subscription again;

@@ -84,7 +84,7 @@ TEST(Property, ASubscribersErrorIsLoggedAndHarmsNobody) {
     EXPECT_TRUE(log.Has(LogLevel::Exception, "ASubscribersErrorIsLoggedAndHarmsNobody_Test::TestBody()"));
 }
 
-TEST(Property, ASubscriberKeepsADerivedOneGoing) {
+TEST(Property, ASubscriberKeepsADerivedPropertyAlive) {
     const Property<int> source(1);
     auto derived =
         std::make_unique<ReadOnlyProperty<int>>(source.Map([](int x) { return x * 2; }).ToProperty());
@@ -98,7 +98,7 @@ TEST(Property, ASubscriberKeepsADerivedOneGoing) {
     EXPECT_EQ(seen, (Values{2, 4, 6}));
 }
 
-TEST(Stream, HandlesMayGoInsideTheirFirstNotice) {
+TEST(Stream, HandlesMayBeFreedDuringTheirFirstValue) {
     int notices = 0;
     auto stream = std::make_unique<Stream<int>>(Property<int>(1).StartWith(0));
     const auto a = stream->Subscribe([&](int) {
@@ -130,7 +130,7 @@ TEST(Property, DerivedTakesItsSourceLater) {
     EXPECT_EQ(seen, (Values{3, 4}));
 }
 
-TEST(Subject, DeliversNestedNoticesToTheirEndFirst) {
+TEST(Subject, DeliversNestedValuesFirst) {
     const Subject<int> notices;
     Values first, last;
     const auto a = notices.Subscribe([&](int each) {
@@ -143,7 +143,7 @@ TEST(Subject, DeliversNestedNoticesToTheirEndFirst) {
     EXPECT_EQ(last, (Values{2, 1}));
 }
 
-TEST(Subject, CompletesSubscribersNowAndLater) {
+TEST(Subject, CompletesPresentAndLaterSubscribers) {
     const Subject<int> notices;
     int completions = 0;
     const auto count = [&] { ++completions; };
@@ -169,7 +169,7 @@ TEST(OneShot, GivesItsResultToLateSubscribersToo) {
     EXPECT_FALSE(failed.IsSet());
 }
 
-TEST(Subscriptions, EndsLateComersAtOnceAfterItsEnd) {
+TEST(Subscriptions, EndsSubscriptionsAddedAfterItsEnd) {
     const Property<int> value(0);
     Values seen;
     Subscriptions owner;
@@ -180,7 +180,7 @@ TEST(Subscriptions, EndsLateComersAtOnceAfterItsEnd) {
     EXPECT_EQ(seen, (Values{0, 0}));
 }
 
-TEST(Collection, TellsWhatChangesAndCounts) {
+TEST(Collection, SendsChangesAndItsCount) {
     const Collection<int> items(Values{1});
     std::vector<std::string> told;
     std::vector<std::size_t> counts;
@@ -197,8 +197,8 @@ TEST(Collection, TellsWhatChangesAndCounts) {
     EXPECT_EQ(items.Items(), Values{3});
 }
 
-TEST(Collection, TakesItsOwnItems) {
-    const Collection<std::string> items({std::string(40, 'x')}); // too long to be kept in place
+TEST(Collection, CanAddACopyOfItsOwnItem) {
+    const Collection<std::string> items({std::string(40, 'x')}); // too long for the small-string buffer
     std::string added;
     const auto a = items.Added().Subscribe([&](const auto& change) { added = change.value; });
     items.Add(items[0]);

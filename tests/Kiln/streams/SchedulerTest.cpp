@@ -15,7 +15,7 @@ TEST(TimerQueue, RunsByTimeThenFirstInFirstOutAndNeverInline) {
         d = queue.After(0, [&] { order += "d"; });
     });
     queue.JumpTo(5);
-    EXPECT_EQ(order, "bca"); // d waits for the next turn
+    EXPECT_EQ(order, "bca"); // d runs in the next call
     queue.JumpTo(5);
     EXPECT_EQ(order, "bcad");
 }
@@ -28,7 +28,7 @@ TEST(TimerQueue, ARepeatingTimerRunsOnceAfterALongGap) {
     EXPECT_EQ(runs, 1);
     queue.JumpTo(101);
     EXPECT_EQ(runs, 2);
-    queue.Advance(10); // step by step nothing is missed
+    queue.Advance(10); // Advance skips no repetition
     EXPECT_EQ(runs, 12);
 }
 

@@ -55,7 +55,7 @@ TEST_F(TaskTest, RunsAtOnceUpToTheFirstRealWait) {
     EXPECT_EQ(calls.back(), "carried 3");
 }
 
-TEST_F(TaskTest, WhoeverWaitsGoesOnLaterAndNotInsideTheCompletingCall) {
+TEST_F(TaskTest, ContinuationsRunInTheNextFrame) {
     const TaskSource<int> source;
     WhenDone<int>(source.Task(), [&](const Task<int>& done) { calls.push_back(std::to_string(done.Get())); });
     WhenDone<int>(source.Task(), [&](const Task<int>&) { calls.push_back("second"); });
@@ -94,7 +94,7 @@ TEST_F(TaskTest, AForgottenTaskLogsItsErrorUnlessItWasCancelled) {
     EXPECT_TRUE(log.Has(LogLevel::Exception, "carrying: FormatError: a hole"));
 }
 
-TEST_F(TaskTest, WhatIsGivenUpAsTheGameEndsIsNoNews) {
+TEST_F(TaskTest, TasksDroppedAtTheEndOfTheGameLogNothing) {
     const LogSink log;
     const auto wait = [](Task<int> answer) -> Task<> { co_await answer; };
     {
@@ -153,7 +153,7 @@ struct Reporter : IDisposable {
     bool disposed = false;
 };
 
-// A service that leaves the work to a part of it.
+// A service whose task belongs to one of its members.
 struct Newspaper {
     explicit Newspaper(Scribe& scribe) : reporter(scribe) {}
     std::string name = "The Furrow";
@@ -162,7 +162,7 @@ struct Newspaper {
 
 } // namespace
 
-TEST_F(TaskTest, AServiceIsFreedWithAllItRefersToWhenItsLastTaskHasEnded) {
+TEST_F(TaskTest, AServiceAndItsDependenciesLiveUntilItsLastTaskEnds) {
     const auto byFactory = [](Container& from) { return std::make_shared<Reporter>(from.Get<Scribe>()); };
     for (const bool hasFactory : {false, true}) {
         auto container = Container::Make();
@@ -177,7 +177,7 @@ TEST_F(TaskTest, AServiceIsFreedWithAllItRefersToWhenItsLastTaskHasEnded) {
     }
 }
 
-TEST_F(TaskTest, AServiceStaysForATaskOfItsPart) {
+TEST_F(TaskTest, AServiceLivesUntilATaskOfItsMemberEnds) {
     auto container = Container::Make();
     container->Bind<Scribe>([&](Container&) { return std::make_shared<Scribe>(calls); });
     container->Bind<Newspaper>();
@@ -188,7 +188,7 @@ TEST_F(TaskTest, AServiceStaysForATaskOfItsPart) {
     EXPECT_EQ(calls, (Calls{"wakes up", "scribe freed"}));
 }
 
-TEST_F(TaskTest, WhatWasFreedHidesNobodyWhoLiesThereNow) {
+TEST_F(TaskTest, AFreedObjectDoesNotHideALivingOne) {
     const char memory[8] = {};
     const auto owner = std::make_shared<int>();
     RegisterKeepAlive(memory + 4, 2, std::weak_ptr<int>(), {});

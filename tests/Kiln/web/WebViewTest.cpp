@@ -20,12 +20,12 @@ using testing::ElementsAre;
 
 namespace {
 
-// A phone whose screen a page covers.
+// A phone with a page over the whole screen.
 class WebViewTest : public EngineTest {
 protected:
     WebViewTest() {
         WebView::WaitsForPages = true;
-        WebView::Patience = 60; // a busy machine is no fault of the page
+        WebView::Patience = 60; // in seconds: the machine may be busy
         engine.AtFrameBegin([this] { input.Deliver(); });
         auto& canvas = engine.world.Make("canvas");
         canvas.AddComponent<Canvas>();
@@ -56,7 +56,7 @@ protected:
         view->LoadURL(address);
         Frame();
     }
-    // In pixels of a phone of 360 x 640.
+    // In pixels from the upper left corner of a 360 x 640 screen.
     void Tap(float x, float y) {
         const Vector2 place{x * 1.5F, 960 - y * 1.5F};
         input.PressAt(place);
@@ -71,7 +71,7 @@ protected:
     WebView* view = nullptr;
 };
 
-// Hears whether anybody on this machine calls.
+// Listens on this machine, to see whether anything connects.
 class Port {
 public:
     Port() {
@@ -109,7 +109,7 @@ TEST_F(WebViewTest, PageAndGameTalk) {
     EXPECT_THAT(TakeCalls(), ElementsAre("360 1", "360 2"));
 }
 
-TEST_F(WebViewTest, AFingerTouchesWhatItSees) {
+TEST_F(WebViewTest, TapsAndTextReachThePage) {
     Write("two.html", "<a id=gone href=gone.html>gone</a><script>gone.click()</script>");
     Load(Write("one.html",
                R"(<style>a, input { position: absolute; width: 100px; height: 50px; left: 100px }</style>
@@ -187,7 +187,7 @@ TEST_F(WebViewTest, NothingReachesTheWeb) {
     EXPECT_FALSE(port.WasCalled());
 }
 
-TEST_F(WebViewTest, NobodyWaitsForAPageThatDoesntCome) {
+TEST_F(WebViewTest, APageThatCannotLoadFails) {
     const auto page = Write("one.html", "");
     const std::string program = PageProgram::Path();
     const std::array<std::pair<std::string, std::string>, 3> cases = {
@@ -227,7 +227,7 @@ TEST_F(WebViewTest, APageWhoseProcessEndsHasFailed) {
     EXPECT_THAT(TakeCalls(), ElementsAre("failed"));
 }
 
-TEST_F(WebViewTest, AProgramOfPagesEndsWithItsGame) {
+TEST_F(WebViewTest, ThePageProgramEndsWithItsGame) {
     const auto page = Write("one.html", "<script>Kiln.call('hangs'); while (true);</script>");
     int ready[2];
     ASSERT_EQ(pipe(ready), 0);

@@ -15,7 +15,7 @@ protected:
     ResourcesRuntimeService& Pools() { return Get<ResourcesRuntimeService>(); }
 };
 
-TEST_F(AssetProviderTest, SeveralShareOneLoadAndOneAsset) {
+TEST_F(AssetProviderTest, SeveralPoolsShareOneLoadAndOneAsset) {
     content.AddBundle("Spring", {"Popup"});
     Start();
     const auto first = Templates().LoadAsync(popup, "a");
@@ -35,7 +35,7 @@ TEST_F(AssetProviderTest, SeveralShareOneLoadAndOneAsset) {
     EXPECT_EQ(content.Living(), 0);
 }
 
-TEST_F(AssetProviderTest, AReleasedPoolGetsNothingThatWasOnItsWay) {
+TEST_F(AssetProviderTest, AReleasedPoolGetsNothingFromEarlierLoads) {
     content.AddBundle("Spring", {"Popup"});
     Start();
     const auto released = Templates().LoadAsync(popup, "a");
@@ -54,7 +54,7 @@ TEST_F(AssetProviderTest, AReleasedPoolGetsNothingThatWasOnItsWay) {
     EXPECT_EQ(content.Living(), 0);
 }
 
-TEST_F(AssetProviderTest, WhatCantBeLoadedLeavesNoTrace) {
+TEST_F(AssetProviderTest, AFailedLoadCanBeRepeated) {
     const Kiln::LogSink log;
     content.AddBundle("Spring", {"Popup", "Icon"});
     content.broken = {popup};
@@ -80,7 +80,7 @@ TEST_F(AssetProviderTest, SettingsAreFoundByTheirNames) {
     };
     struct OtherSettings : SettingsAsset {};
 
-    // Each load takes the name over, and gives it back only if it still has it.
+    // Loading takes the name over. Releasing frees it only if no other asset has it.
     load("A/Odds.yaml", "a");
     load("B/Odds.yaml", "b");
     EXPECT_EQ(settings.GetAssetPath("Odds"), "B/Odds.yaml");

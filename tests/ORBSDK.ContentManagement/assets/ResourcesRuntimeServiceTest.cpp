@@ -8,7 +8,7 @@ namespace Quorvel {
 
 class ResourcesRuntimeServiceTest : public testing::Test {
 protected:
-    // Puts a handle of the asset into a pool; a new asset, if there is none of that name.
+    // Adds a handle of the asset to a pool. Makes the asset if it doesn't exist.
     AssetHandle Add(const std::string& name, const std::string& pool) {
         auto asset = assets[name].lock();
         if (!asset) assets[name] = asset = std::make_shared<DistributionContentManifest>();
@@ -32,7 +32,7 @@ protected:
         pools.PoolReleased().Subscribe([this](const std::string& key) { released += key + " "; });
 };
 
-TEST_F(ResourcesRuntimeServiceTest, AnAssetGoesWithTheLastPoolThatHoldsIt) {
+TEST_F(ResourcesRuntimeServiceTest, AnAssetIsFreedWithTheLastPoolThatHoldsIt) {
     Add("a", "one");
     Add("b", "one");
     Add("b", "two");
@@ -48,7 +48,7 @@ TEST_F(ResourcesRuntimeServiceTest, AnAssetGoesWithTheLastPoolThatHoldsIt) {
     EXPECT_EQ(Living(), "");
 }
 
-TEST_F(ResourcesRuntimeServiceTest, WhatIsUnusedGoesAndTheActivePoolStays) {
+TEST_F(ResourcesRuntimeServiceTest, ReleaseUnusedKeepsTheActivePool) {
     Add("a", "old");
     Add("b", "old");
     {

@@ -43,7 +43,7 @@ protected:
     Kiln::Subscriptions told;
 };
 
-TEST_F(ManifestLoadServiceTest, ABundleIsLoadedOnceForAll) {
+TEST_F(ManifestLoadServiceTest, ABundleIsLoadedOnlyOnce) {
     Start();
     const auto first = manifests->LoadAsync("Spring");
     const auto second = manifests->LoadAsync("Spring");
@@ -54,7 +54,7 @@ TEST_F(ManifestLoadServiceTest, ABundleIsLoadedOnceForAll) {
     EXPECT_EQ(ResultOf(manifests->LoadAsync("Unknown")), NotExists);
     EXPECT_EQ(ResultOf(manifests->LoadAsync("")), NotExists);
 
-    // Somebody may release its pool directly.
+    // The bundle's pool may also be released directly.
     Get<ResourcesRuntimeService>().Release("Spring");
     EXPECT_FALSE(manifests->TryGetLoaded("Spring"));
     EXPECT_EQ(calls, (std::vector<std::string>{"+Spring", "-Spring"}));
@@ -84,11 +84,11 @@ TEST_F(ManifestLoadServiceTest, ABundleIsLoadedWholeOrNotAtAll) {
     EXPECT_EQ(ResultOf(manifests->LoadAsync("Icons")), Loaded);
     EXPECT_EQ(ResultOf(manifests->LoadAsync("Spring")), Failed);
     EXPECT_EQ(ResultOf(manifests->LoadAsync("Wrong")), Failed);
-    EXPECT_EQ(content.Living(), 2); // those of the other bundle, in the same pool
+    EXPECT_EQ(content.Living(), 2); // the assets of Icons, in the same pool
     EXPECT_TRUE(manifests->TryGetLoaded("Icons")->TryGet("Star"));
 }
 
-TEST_F(ManifestLoadServiceTest, TheGameIsNeverWithoutSomeBundles) {
+TEST_F(ManifestLoadServiceTest, AlwaysBundlesAreNeverUnloaded) {
     Start({{"Icons", BundlesManifestPriority::Always}, {"Unknown", BundlesManifestPriority::Always}});
     EXPECT_EQ(ErrorOf(manifests->LoadAllAlwaysAsync()),
               "[Content] Always manifest 'Unknown' is not registered in the content catalogs.");

@@ -59,16 +59,16 @@ TEST_F(ManifestTokensServiceTest, ABundleStaysWhenTheNextOneCantBeLoaded) {
     EXPECT_EQ(ResultOf(token->LoadContentAsync("Unknown")), NotExists);
     EXPECT_EQ(TakeCalls(), "252 failed completed");
     EXPECT_TRUE(IsLoaded("Spring"));
-    EXPECT_TRUE(token->LoadContentAsync("Spring").IsDone()); // it has never gone
+    EXPECT_TRUE(token->LoadContentAsync("Spring").IsDone()); // it was never unloaded
     EXPECT_EQ(TakeCalls(), "201 loaded completed");
 
-    // Somebody else has dropped it.
+    // Something else has released the bundle.
     Get<ResourcesRuntimeService>().Release("Spring");
     EXPECT_EQ(ResultOf(token->LoadContentAsync("Spring")), Loaded);
     EXPECT_TRUE(IsLoaded("Spring"));
 }
 
-TEST_F(ManifestTokensServiceTest, UnloadingGivesUpWhateverIsLoading) {
+TEST_F(ManifestTokensServiceTest, UnloadingCancelsTheLoadUnderWay) {
     const auto load = token->LoadContentAsync("Spring");
     EXPECT_TRUE(token->UnloadContentAsync().IsDone());
     EXPECT_EQ(ResultOf(load), Superseded);

@@ -60,13 +60,13 @@ TEST_F(SpriteAtlasLateBinderTest, RequestsWaitForTheirAtlas) {
     const auto load = Get<ManifestLoadService>().LoadAsync("Other");
     while (!Get<ManifestLoadService>().TryGetLoaded("Other"))
         Frame();
-    Ask("Stars", "second"); // the bundle is there, and its pictures are on their way
+    Ask("Stars", "second"); // the bundle is loaded, but its pictures aren't yet
     Frame(5);
     Ask("Stars", "third");
     EXPECT_EQ(calls, (std::vector<std::string>{"first: Stars", "second: Stars", "third: Stars"}));
 }
 
-TEST_F(SpriteAtlasLateBinderTest, TheScreenAsksAgainForWhatHasGone) {
+TEST_F(SpriteAtlasLateBinderTest, TheScreenAsksAgainForAnUnloadedAtlas) {
     Kiln::KnownAtlases screen;
     EXPECT_FALSE(screen.Find("Stars"));
     for (int i = 0; i < 2; ++i) {

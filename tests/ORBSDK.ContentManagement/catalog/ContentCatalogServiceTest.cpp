@@ -39,7 +39,7 @@ TEST(InternalResourcesCatalogManagerTest, ALabelFallsBackToTheDefaultOneAndThenT
     }
 }
 
-TEST_F(ContentTest, WhateverNeedsTheCatalogWaitsForIt) {
+TEST_F(ContentTest, LoadsWaitForTheCatalog) {
     content.AddBundle("Spring", {"Popup"});
     Install();
     auto& catalog = Get<ContentCatalogService>();
@@ -74,7 +74,7 @@ TEST_F(ContentTest, WithoutACatalogNothingIsEverLoaded) {
     EXPECT_EQ(content.reads, 1);
 }
 
-TEST_F(ContentTest, TellsWhatIsOnTheDevice) {
+TEST_F(ContentTest, KnowsWhatIsOnTheDevice) {
     for (const char* bundle : {"Spring", "Summer"})
         content.AddBundle(bundle, {"Popup"});
     content.missingBytes = {{"Spring/SpringManifest.yaml", 100}, {"Summer/SummerManifest.yaml", 20}};

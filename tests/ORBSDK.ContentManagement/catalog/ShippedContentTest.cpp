@@ -34,7 +34,7 @@ protected:
         IMG_SavePNG(surface, file.c_str());
         SDL_FreeSurface(surface);
     }
-    // The picture file of the screen as it is now.
+    // Takes a screenshot and returns its file's content.
     std::string Shown() {
         screen.TakePicture(folder.Path() + "/shown.png");
         return Kiln::ReadFile(folder.Path() + "/shown.png");
@@ -46,7 +46,7 @@ protected:
     Kiln::Screen screen{engine, folder.Path(), {108, 192}};
 };
 
-TEST_F(ShippedContentTest, ATemplateIsShownWithItsPicturesUntilItsBundleGoes) {
+TEST_F(ShippedContentTest, ATemplateShowsItsPicturesUntilItsBundleIsUnloaded) {
     const std::string bundle = folder.Path() + "/bundles/Spring/";
     Kiln::WriteFileWhole(bundle + "SpringManifest.yaml", "# The offers of spring.\n");
     Kiln::WriteFileWhole(bundle + "Prefabs/Popup.yaml",
@@ -73,7 +73,7 @@ TEST_F(ShippedContentTest, ATemplateIsShownWithItsPicturesUntilItsBundleGoes) {
     EXPECT_FALSE(popup->TryGet("Popup"));
     EXPECT_EQ(Shown(), nothing);
 
-    // What is still there shows its pictures again as soon as there are any.
+    // The popup still exists, and shows its pictures again as soon as they are loaded.
     const auto again = token->LoadContentAsync("Spring");
     Frame(10);
     EXPECT_NE(Shown(), nothing);

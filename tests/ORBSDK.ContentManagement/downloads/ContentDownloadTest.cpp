@@ -84,7 +84,7 @@ TEST_F(ContentDownloadTest, BundlesArriveOneAfterTheOtherOnceThePlayerAgrees) {
     EXPECT_EQ(queue.DownloadState(), Completed);
 }
 
-TEST_F(ContentDownloadTest, WhatHasFailedIsTriedAgainUntilItIsReleased) {
+TEST_F(ContentDownloadTest, AFailedDownloadIsRetriedUntilItIsReleased) {
     queue.PermissionValidationEnabled = false;
     queue.EnqueueManifestsToDownload({"A", "B"});
     Frame(2);
@@ -105,13 +105,13 @@ TEST_F(ContentDownloadTest, WhatHasFailedIsTriedAgainUntilItIsReleased) {
     EXPECT_EQ(queue.DownloadState(), Completed);
     queue.EnqueueManifestsToDownload({"C"});
     Frame(2);
-    queue.ReleaseAll(); // what is under way goes on
+    queue.ReleaseAll(); // the download under way continues
     Finish();
     EXPECT_EQ(TakeCalls(), (Calls{"fail A", "start B", "fail B", "start C", "end C", "finished"}));
     EXPECT_EQ(queue.DownloadState(), Completed);
 }
 
-TEST_F(ContentDownloadTest, WhoeverHearsOfADownloadMayReleaseTheRest) {
+TEST_F(ContentDownloadTest, ASubscriberMayReleaseTheRemainingDownloads) {
     queue.PermissionValidationEnabled = false;
     told.Add(queue.QueueElementDownloadCompleted().Subscribe([this](const auto&) { queue.ReleaseAll(); }));
     told.Add(queue.QueueElementDownloadFailed().Subscribe([this](const auto&) { queue.ReleaseAll(); }));
@@ -125,7 +125,7 @@ TEST_F(ContentDownloadTest, WhoeverHearsOfADownloadMayReleaseTheRest) {
     EXPECT_EQ(TakeCalls(), (Calls{"start A", "end A", "finished", "start A", "fail A"}));
 }
 
-TEST_F(ContentDownloadTest, TheSpeedIsWhatArrivesInTenMinutes) {
+TEST_F(ContentDownloadTest, ASlowDownloadIsReportedAfterTenMinutes) {
     struct Case {
         const char* name;
         std::uint64_t bytesPerSecond;
@@ -156,7 +156,7 @@ TEST_F(ContentDownloadTest, TheSpeedIsWhatArrivesInTenMinutes) {
     }
 }
 
-TEST_F(ContentDownloadTest, WhoeverWaitsForBundlesHearsOfTheirArrival) {
+TEST_F(ContentDownloadTest, ACallbackComesWhenAllItsBundlesAreThere) {
     content.missingBytes = {{"A/AManifest.yaml", 300}, {"B/BManifest.yaml", 20}};
     const auto note = [this](const char* what) { return [=, this] { calls.push_back(what); }; };
     const auto all = availability.CallbackWhenAllDownloaded(note("all"), {"A", "B", "C"});
@@ -204,7 +204,7 @@ TEST_F(ContentDownloadTest, WhoeverWaitsForBundlesHearsOfTheirArrival) {
     EXPECT_EQ(TakeCalls(), Calls{"late"});
 }
 
-TEST_F(ContentDownloadTest, ACallbackForABundleComesOnceWhateverIsForgottenMeanwhile) {
+TEST_F(ContentDownloadTest, ACallbackForABundleComesOnceThoughTheCacheIsDropped) {
     const auto note = [this](const std::string& manifest) { calls.push_back(manifest); };
     const auto waiting = sync.CallbackWhenAvailable("A", note);
     availability.MarkAsDownloaded("B");

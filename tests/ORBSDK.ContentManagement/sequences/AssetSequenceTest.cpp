@@ -32,7 +32,7 @@ protected:
         Assets assets;
         Executor executor{sequence, assets};
     };
-    // Notes each item by its asset.
+    // Records each item's asset, and the end.
     template <class Executor>
     void Watch(const Kiln::Stream<Assets::ItemAsset>& items, const Executor& completed) {
         told.Add(items.Subscribe([this](const Assets::ItemAsset& item) {
@@ -53,7 +53,7 @@ TEST_F(AssetSequenceTest, PlaysInOrderAndLoadsAhead) {
         auto& executor = show.executor;
         Watch(executor.OnItemChanged(), executor.OnCompleted());
         const auto run = executor.ExecuteAsync();
-        EXPECT_TRUE(executor.ExecuteAsync().IsDone()); // it plays already
+        EXPECT_TRUE(executor.ExecuteAsync().IsDone()); // it is already playing
         Play(0.5);
         EXPECT_EQ(content.Living(), 2);
         EXPECT_EQ(show.assets.GetItemsToLoad(2),
@@ -85,7 +85,7 @@ TEST_F(AssetSequenceTest, CanBeStoppedAndPlayedAgain) {
     EXPECT_EQ(calls, (Calls{"One", "Two", "skipped", "One", "skipped", "Two", "end"}));
 }
 
-TEST_F(AssetSequenceTest, GoesOnlyAsFarAsItIsAsked) {
+TEST_F(AssetSequenceTest, AManualSequenceAdvancesOnlyOnRequest) {
     Show<Manual> show(*this, {Item(1, "One"), Item(2, "Two"), Item(3, "Three")});
     auto& executor = show.executor;
     Watch(executor.ItemChanged(), executor.Completed());
@@ -99,7 +99,7 @@ TEST_F(AssetSequenceTest, GoesOnlyAsFarAsItIsAsked) {
     EXPECT_EQ(calls, (Calls{"One", "Two", "Three", "end"}));
 }
 
-TEST_F(AssetSequenceTest, TellsWhyItGoesNoFurther) {
+TEST_F(AssetSequenceTest, ReportsWhyItStops) {
     for (const std::string name : {"Far", "Farther"})
         Get<AssetCatalog>().Add<Kiln::SceneObject>(
             Item(0, name).AssetPath, AddressablesLabels::Prefabs, nullptr,

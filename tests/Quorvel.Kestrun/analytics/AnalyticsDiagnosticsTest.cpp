@@ -9,7 +9,7 @@ namespace Quorvel::Kestrun {
 
 class AnalyticsDiagnosticsTest : public RestTest {
 protected:
-    // The lines of the file, or of an older one.
+    // Returns the lines of the trace file, or of an older one.
     std::vector<Kiln::Json> Lines(const std::string& ending = "") const {
         std::vector<Kiln::Json> lines;
         for (const auto& line : Kiln::Split(Kiln::ReadFile(path + ending), '\n'))
@@ -21,7 +21,7 @@ protected:
     const std::string path = folder.Path() + "/trace/analytics-diagnostics.jsonl";
 };
 
-TEST_F(AnalyticsDiagnosticsTest, KnowsEventsAgain) {
+TEST_F(AnalyticsDiagnosticsTest, RecognisesTheSameEvent) {
     AnalyticsDiagnostics diagnostics(true, folder.Path() + "/trace", *host);
     const std::string payloads[] = {
         R"({"type":"Tap","playerID":"P","message":{"Product_Id":7,"at":1},"_kestrunDiagnosticEventId":"E"})",
@@ -53,7 +53,7 @@ TEST_F(AnalyticsDiagnosticsTest, KeepsThreeOlderFiles) {
     EXPECT_FALSE(std::filesystem::exists(path + ".4"));
 }
 
-TEST_F(AnalyticsDiagnosticsTest, AnErrorEndsThemAndNothingElse) {
+TEST_F(AnalyticsDiagnosticsTest, AnErrorDisablesThemAndIsLoggedOnce) {
     Kiln::WriteFileWhole(folder.Path() + "/trace", "a file where the folder should be");
     AnalyticsDiagnostics diagnostics(true, folder.Path() + "/trace", *host);
     diagnostics.Record("queued");

@@ -21,7 +21,7 @@ TEST_F(EventQueueTest, GoesOnInMemoryWhenItsFileIsLost) {
     queue.Enqueue("first");
     std::filesystem::remove(path);
     std::filesystem::create_directory(path);
-    Play(6); // by then it was to be written
+    Play(6); // the queue has tried to write by now
     queue.Enqueue("second");
     queue.Pause();
     EXPECT_EQ(queue.Count(), 0);
@@ -36,7 +36,7 @@ TEST_F(EventQueueTest, GoesOnInMemoryWhenItsFileIsLost) {
               std::string::npos);
 }
 
-TEST_F(EventQueueTest, WhatCameWhileOthersWereSentStaysWhenTheFileIsLost) {
+TEST_F(EventQueueTest, EventsAddedDuringASendStayWhenTheFileIsLost) {
     EventQueue queue(path, *host, diagnostics);
     queue.Enqueue("first");
     Play(6);
@@ -49,7 +49,7 @@ TEST_F(EventQueueTest, WhatCameWhileOthersWereSentStaysWhenTheFileIsLost) {
     EXPECT_EQ(queue.Peek(10), std::vector<std::string>{"second"});
 }
 
-TEST_F(EventQueueTest, ADamagedFileIsNoEnd) {
+TEST_F(EventQueueTest, ADamagedFileIsReset) {
     Kiln::WriteFileWhole(path, "what is this, and why is it here?");
     EventQueue queue(path, *host, diagnostics);
     queue.Enqueue("first");

@@ -15,7 +15,7 @@
 
 namespace Quorvel::Kestrun {
 
-// Events without a websocket: they go in requests.
+// Analytics events, sent in requests unless a test allows the websocket.
 class KestrunAnalyticsTest : public SdkTest {
 protected:
     KestrunSettings AnalyticsSettings() const {
@@ -34,7 +34,7 @@ protected:
         for (int i = 0; i < count; ++i)
             (void)sdk->Analytics->AddMessage({.Type = name, .PlayerId = sdk->GetPlayerID()});
     }
-    // How many events the requests brought since the last time.
+    // Returns the number of events in each request since the last time.
     std::string Arrived() {
         const auto file = folder.Path() + "/backend/events.jsonl";
         if (!std::filesystem::exists(file)) return "";

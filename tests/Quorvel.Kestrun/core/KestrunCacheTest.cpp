@@ -32,7 +32,7 @@ TEST_F(KestrunCacheTest, KeepsTheAccount) {
     EXPECT_EQ(Kiln::ReadFile(FileOf("qv_kpid")), "private");
     EXPECT_EQ(Kiln::ReadFile(FileOf("qv_auth")).find("secret"), std::string::npos);
     EXPECT_EQ(Open().AuthToken(), "a.secret.token");
-    EXPECT_EQ(Open(false).PlayerId(), ""); // developers have their own
+    EXPECT_EQ(Open(false).PlayerId(), ""); // development builds have their own
 
     cache.Reset();
     EXPECT_EQ(Open().PlayerId(), "");
@@ -41,7 +41,7 @@ TEST_F(KestrunCacheTest, KeepsTheAccount) {
     EXPECT_EQ(Open().AuthToken(), "written.by.an-earlier-version");
 }
 
-// Otherwise the player logs in anew.
+// Elsewhere, the player has to log in again.
 TEST_F(KestrunCacheTest, OnlyThisDeviceCanReadTheToken) {
     Open().SetAuthToken("a.secret.token");
     using std::filesystem::perms;

@@ -14,7 +14,7 @@ class KestrunSdkHostTest : public Kiln::EngineTest {
 protected:
     ~KestrunSdkHostTest() override { KestrunSdkHost::Release(host); }
 
-    // Notes that it was called.
+    // Returns a function that records its call.
     std::function<void()> Note(const std::string& name) {
         return [this, name] { calls.push_back(name); };
     }
@@ -29,7 +29,7 @@ protected:
     std::shared_ptr<KestrunSdkHost> host = KestrunSdkHost::Acquire();
 };
 
-TEST_F(KestrunSdkHostTest, RunsTheNewestOfWhatIsDueFirst) {
+TEST_F(KestrunSdkHostTest, RunsTheNewestDueActionFirst) {
     host->ScheduleDelayed(Note("first"), TimeSpan());
     host->ScheduleDelayed(
         [this] {
@@ -120,7 +120,7 @@ TEST_F(KestrunSdkHostTest, ForgottenTasksLogTheirErrors) {
     EXPECT_EQ(lines.back(), "Something in the background");
 }
 
-TEST_F(KestrunSdkHostTest, StaysAcrossScenesAndTellsOfPauses) {
+TEST_F(KestrunSdkHostTest, SurvivesSceneChangesAndReportsPauses) {
     const auto pauses = host->ApplicationPauseChanged().Subscribe(
         [this](bool isPaused) { calls.push_back(isPaused ? "pause" : "back"); });
     const auto focus = host->ApplicationFocusChanged().Subscribe(

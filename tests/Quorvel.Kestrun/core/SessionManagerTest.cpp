@@ -6,7 +6,7 @@ namespace Quorvel::Kestrun {
 
 using State = SessionManager::SessionState;
 
-// A session that is due in ten seconds.
+// A session that expires in ten seconds.
 class SessionManagerTest : public SdkTest {
 protected:
     void Begin() {
@@ -53,7 +53,7 @@ TEST_F(SessionManagerTest, WaitsForTheNetwork) {
     EXPECT_EQ(CurrentState(), State::Active);
 }
 
-TEST_F(SessionManagerTest, TellsAgainAndAgainWhenItHasWaitedLongEnough) {
+TEST_F(SessionManagerTest, ReportsTheEndOfTheGracePeriodRepeatedly) {
     Begin();
     isOnline = false;
     Play(15);

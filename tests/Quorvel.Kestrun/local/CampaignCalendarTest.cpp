@@ -27,7 +27,7 @@ protected:
     const CampaignCalendar calendar{file};
 };
 
-TEST_F(CampaignCalendarTest, TellsAllThatTouchesTheMonth) {
+TEST_F(CampaignCalendarTest, ListsAllCampaignsThatTouchTheMonth) {
     const Kiln::LogSink log;
     EXPECT_TRUE(Campaigns(On(1, 1)).empty());
     Write(
@@ -46,7 +46,7 @@ TEST_F(CampaignCalendarTest, TellsAllThatTouchesTheMonth) {
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "ends before it begins"));
 }
 
-TEST_F(CampaignCalendarTest, AMistakeInTheFileChangesNothingAndIsTold) {
+TEST_F(CampaignCalendarTest, AMistakeInTheFileChangesNothingAndIsReported) {
     const Kiln::LogSink log;
     const std::string campaign =
         R"({"campaignId": "gems", "startAt": "2026-01-10T08:00:00Z", "endAt": "2026-01-13T20:00:00Z"})";
@@ -56,13 +56,13 @@ TEST_F(CampaignCalendarTest, AMistakeInTheFileChangesNothingAndIsTold) {
     for (const auto& [mistake, report] : {std::pair(campaign + "\n" + campaign, "in line 2 at character 1"),
                                           {campaign, "It is no list of campaigns"}}) {
         Write(mistake);
-        EXPECT_EQ(CampaignCalendar(file).Answer(On(1, 1), "").AllEvents()->size(), 1U); // a new start
+        EXPECT_EQ(CampaignCalendar(file).Answer(On(1, 1), "").AllEvents()->size(), 1U); // as after a restart
         EXPECT_EQ(Campaigns(On(1, 1)), before);
         EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, report)) << report;
     }
 }
 
-TEST_F(CampaignCalendarTest, HasNewsOnlyWhenTheCampaignsAreOthers) {
+TEST_F(CampaignCalendarTest, ReportsNewContentOnlyWhenCampaignsChange) {
     const std::string weekend = R"([{"campaignId": "gems", "startAt": "2026-01-10T08:00:00Z",
                                      "endAt": "2026-01-13T20:00:00Z"}])";
     Write(weekend);

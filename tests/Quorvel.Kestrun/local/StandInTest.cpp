@@ -19,7 +19,7 @@ protected:
     const Kiln::LogSink log;
 };
 
-TEST_F(StandInTest, AFolderIsOnePlayerWhateverBecomesOfItsFiles) {
+TEST_F(StandInTest, AFolderStaysOnePlayerThoughItsFilesAreDamaged) {
     const auto sdk = Start(Settings());
     EXPECT_EQ(Await(sdk->Register("an old / name", "")).Result.Pid, "an old / name");
     Await(sdk->Login(""));
@@ -50,7 +50,7 @@ TEST_F(StandInTest, ALoginWithoutAProviderIsRefused) {
     EXPECT_EQ(reply.response.status, 400);
 }
 
-TEST_F(StandInTest, NobodyTurnsItsClock) {
+TEST_F(StandInTest, ItsTimeIgnoresTheDevicesClock) {
     const auto sdk = StartSession();
     const auto before = Await(sdk->TimeApi->GetTimeNow()).Ticks;
     for (const double hours : {-24, 48}) {

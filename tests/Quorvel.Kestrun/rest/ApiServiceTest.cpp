@@ -25,7 +25,7 @@ TEST(ApiRequest, BuildsTheAddress) {
 
 class ApiServiceTest : public RestTest {
 protected:
-    // How a call ends that gets these answers, one after the other, and how long it takes.
+    // Returns how a call with these responses ends, and after how many seconds.
     std::string Run(ResilienceStrategy strategy, const std::vector<Kiln::HttpResponse>& answers) {
         transport.sent.clear();
         const double start = time.Source().monotonicSeconds();
@@ -48,7 +48,7 @@ protected:
     std::size_t answered = 0;
 };
 
-TEST_F(ApiServiceTest, TriesAgainWhatMayPass) {
+TEST_F(ApiServiceTest, RetriesErrorsThatMayPass) {
     const Kiln::HttpResponse timeout{.error = HttpError::Timeout};
     const ResilienceStrategy thrice{3, 2, 5s};
     struct Case {
@@ -104,7 +104,7 @@ TEST_F(ApiServiceTest, CallsNeedASession) {
     transport.Answer(0, {.status = 500});
     Play(3);
     EXPECT_EQ(transport.sent.at(1).request.url, "https://host/config/private-id?v=1");
-    EXPECT_EQ(transport.sent.at(1).request.headers[0].second, "secret-token"); // as at the beginning
+    EXPECT_EQ(transport.sent.at(1).request.headers[0].second, "secret-token"); // retries keep the old token
 
     isLoggedIn = false;
     const auto second = sessionService.ExecuteRequest(request, {3, 2, 5s});
@@ -112,7 +112,7 @@ TEST_F(ApiServiceTest, CallsNeedASession) {
     EXPECT_EQ(transport.sent.size(), 2U);
 }
 
-TEST_F(ApiServiceTest, TheLogKeepsSecrets) {
+TEST_F(ApiServiceTest, TheLogContainsNoSecrets) {
     LoggerService::Verbose = true;
     PostApiRequest request("/auth/login/{0}", {PrivateId("private-id")});
     request.SetRequestBody(

@@ -12,12 +12,12 @@ protected:
     const Kiln::LogSink engineLog;
 };
 
-TEST_F(OptionalServicesTest, AreThereOnRequest) {
+TEST_F(OptionalServicesTest, ExistOnlyOnRequest) {
     const auto sdk = Start(Settings());
     EXPECT_FALSE(sdk->ExternalLogin || sdk->Config || sdk->Survey);
 }
 
-TEST_F(OptionalServicesTest, ConfigTellsWhatHasChanged) {
+TEST_F(OptionalServicesTest, ConfigReportsWhetherCampaignsHaveChanged) {
     const auto sdk = StartSession(KestrunServices::Config);
     const auto first = Await(sdk->Config->GetCampaigns({}, ""));
     EXPECT_EQ(first.Status, ConfigService::ResultStatus::DataChanged);
@@ -50,7 +50,7 @@ TEST_F(OptionalServicesTest, SurveysFollowTheSession) {
     EXPECT_FALSE(sdk->Survey->IsSurveyAvailable());
 }
 
-TEST_F(OptionalServicesTest, OutsideAccountsBelongToOnePlayer) {
+TEST_F(OptionalServicesTest, ExternalAccountsBelongToOnePlayer) {
     using Status = ExternalLoginResult::Status;
     const auto sdk = StartSession(KestrunServices::ExternalLogin);
     const auto first = sdk->GetPlayerID();

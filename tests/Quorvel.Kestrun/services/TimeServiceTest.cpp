@@ -7,7 +7,7 @@ namespace Quorvel::Kestrun {
 
 class TimeServiceTest : public SdkTest {
 protected:
-    // What the log says about the waits, and forgets it.
+    // Returns the waits in the log, in seconds, and clears the log.
     std::string Waits() {
         std::string waits;
         for (const auto& line : Kiln::Split(std::exchange(logged, {}), '\n'))
@@ -35,7 +35,7 @@ TEST_F(TimeServiceTest, AsksAgainAfterEverLongerWaits) {
 
     backend.Tell("silent");
     engine.SetPaused(true);
-    engine.SetPaused(false); // asks too
+    engine.SetPaused(false); // resuming asks too
     Play(6);
     EXPECT_EQ(Waits(), "2 ");
 }

@@ -13,7 +13,7 @@ class EchoServer {
 public:
     // Port 0 is any free one.
     explicit EchoServer(const TestCertificate& certificate, int port = 0);
-    // Ends without a word to its client.
+    // Drops the client without a closing message.
     ~EchoServer();
 
     int Port() const;
@@ -21,7 +21,7 @@ public:
     void HangUp();
     // What the last client asked for: the path and the header "Authorization".
     std::string Asked() const;
-    // How the last connection ended: "1000 Closing".
+    // How the last connection ended, such as "1000 Closing".
     std::string Ending() const;
 
 private:

@@ -14,7 +14,7 @@ using namespace std::chrono_literals;
 
 class WebsocketServiceTest : public RestTest {
 protected:
-    // Goes on until it is so. Time in the game runs ten times as fast, or stands still.
+    // Runs frames until the condition holds. Game time runs ten times as fast as real time, or not at all.
     template <class Test> void Until(Test isSo, double step = 0.01) {
         for (int i = 0; i < 10'000 && !isSo(); ++i) {
             std::this_thread::sleep_for(1ms);

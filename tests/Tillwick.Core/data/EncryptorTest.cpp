@@ -18,7 +18,7 @@ const MessageSigner signer("schlüssel");
 TEST(EncryptorImpl, ReadsWhatItWrote) {
     for (const std::string text : {"", "Hühner & Eier", "exactly 16 bytes", "{\"PlayerId\":\"7\"}"})
         EXPECT_EQ(encryptor.Decrypt(encryptor.Encrypt(text)), text);
-    // The form of every file so far: one that another AES-256-ECB program made.
+    // All existing files have this form. Another AES-256-ECB program made this text.
     EXPECT_EQ(encryptor.Encrypt("farm"), "WNf2QoHvyjDnknQtLPh6bA==");
 }
 

@@ -47,7 +47,7 @@ TEST(JSONExtracting, ConvertsWhatFits) {
     EXPECT_TRUE(lines.empty());
 }
 
-TEST(JSONExtracting, GivesTheDefaultWithALineForWhatDoesNot) {
+TEST(JSONExtracting, LogsAndReturnsTheDefaultForWhatDoesNotFit) {
     const auto lines = LinesOf([] {
         EXPECT_EQ(JSONExtracting::asString(json, "minus", [] { return "default"; }), "default");
         EXPECT_EQ(JSONExtracting::asJSONObject(json, "list", Kind::Object).PrintSave(), "{}");
@@ -62,7 +62,7 @@ TEST(JSONExtracting, GivesTheDefaultWithALineForWhatDoesNot) {
     EXPECT_EQ(lines[2], "Exception during converting 'text':\"\"abc\"\" e:  stoi. Returning default value.");
 }
 
-TEST(JSONExtracting, AFieldThatMustBeThereIsAnError) {
+TEST(JSONExtracting, AMissingRequiredFieldIsAnError) {
     const auto lines = LinesOf([] {
         EXPECT_THROW(JSONExtracting::asInt(json, "none", JSONExtracting::toError<int>(json, "No level.")),
                      Kiln::Error);

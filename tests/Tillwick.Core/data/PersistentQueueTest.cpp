@@ -24,7 +24,7 @@ protected:
     const std::string path = folder.Path() + "/events.log";
 };
 
-// No file of this process grows beyond so many bytes.
+// A full disk: no file of this process grows beyond this size.
 class FullDisk {
 public:
     explicit FullDisk(std::size_t bytes) {
@@ -119,7 +119,7 @@ TEST_F(PersistentQueueTest, KeepsWhatCannotBeWritten) {
         queue.Enqueue("second");
         EXPECT_THROW(queue.PersistOnDisk(), Kiln::IOError);
         EXPECT_EQ(File(), before);
-        EXPECT_EQ(queue.Peek(9), (Items{"first", "second"})); // can be delivered all the same
+        EXPECT_EQ(queue.Peek(9), (Items{"first", "second"})); // can still be delivered
         EXPECT_THROW(queue.Dequeue(1), Kiln::IOError);
     }
     EXPECT_EQ(queue.Peek(9), Items{"second"});

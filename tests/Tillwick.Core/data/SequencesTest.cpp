@@ -32,7 +32,7 @@ TEST(Sequences, GoRoundWithoutEnd) {
     EXPECT_EQ(taken, (std::vector{2, 3, 1, 2, 3}));
 }
 
-TEST(Sequences, PassThemselvesOn) {
+TEST(Sequences, RunActionsOnTheirItems) {
     std::vector<int> numbers{1, 2};
     int sum = 0;
     const auto add = [&](int number) { sum += number; };
@@ -43,7 +43,7 @@ TEST(Sequences, PassThemselvesOn) {
     EXPECT_EQ(sum, 37);
 }
 
-TEST(Sequences, LookUpWithoutStoring) {
+TEST(Sequences, GetDefaultsWithoutStoringThem) {
     const std::map<std::string, int> prices{{"Corn", 5}};
     const auto length = [](const std::string& name) { return static_cast<int>(name.size()); };
     EXPECT_EQ(RXExt::GetOr(prices, "Corn", length), 5);
@@ -51,7 +51,7 @@ TEST(Sequences, LookUpWithoutStoring) {
     EXPECT_EQ(RXExt::GetOrDefault(prices, "Potatoes"), 0);
 }
 
-TEST(ToEnum, TakesTheNameInItsLetterCase) {
+TEST(ToEnum, IsCaseSensitive) {
     EXPECT_EQ(RXExt::ToEnum<Season>("Summer"), Season::Summer);
     EXPECT_THROW(RXExt::ToEnum<Season>("summer"), Kiln::ArgumentError);
     EXPECT_EQ(RXExt::ToEnumOr("summer", Season::Spring), Season::Spring);

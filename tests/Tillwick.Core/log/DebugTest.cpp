@@ -38,7 +38,7 @@ TEST_F(DebugTest, OnlyInformationGoesToTheCrashReports) {
     Debug::LogRed("a");
     Debug::LogErrorFormat("{0}", 6);
     Debug::LogWarning("careful");
-    Debug::LogFormat("{0} of {1}", 7); // a bad format is told as it stands
+    Debug::LogFormat("{0} of {1}", 7); // a wrong format is logged unchanged
     OrbLogger::Log("quiet");
     EXPECT_EQ(calls, (std::vector<std::string>{"5 coins", "<color=red>a</color>", "{0} of {1}"}));
     EXPECT_TRUE(log.Has(LogLevel::Information, "5 coins"));
@@ -50,7 +50,7 @@ TEST_F(DebugTest, AnEntryOfSeveralLinesIsWrittenAtItsEnd) {
     {
         LogBuilder warning = LogBuilder::Warning();
         warning.AppendLine("missing: a").AppendLine("missing: ").Append("b");
-        LogBuilder::Error(); // nothing to tell
+        LogBuilder::Error(); // empty, so it isn't written
         EXPECT_TRUE(log.Entries().empty());
     }
     ASSERT_EQ(log.Entries().size(), 1U);

@@ -6,7 +6,7 @@ using namespace Quorvel;
 
 class ConnectivityServiceTest : public Kiln::EngineTest {};
 
-TEST_F(ConnectivityServiceTest, TellsOnlyChanges) {
+TEST_F(ConnectivityServiceTest, ReportsOnlyChanges) {
     auto& facts = Kiln::ApplicationFacts::Current();
     const auto before = facts.isNetworkReachable;
     ConnectivityService service;

@@ -82,7 +82,7 @@ TEST(BigDouble, ComparesByExponentFirst) {
         EXPECT_EQ(smaller.CompareTo(larger), -1);
         EXPECT_EQ(larger.CompareTo(smaller), 1);
     }
-    const BigDouble half = 0.5; // below 1 neither side of zero is the larger one
+    const BigDouble half = 0.5; // between 0 and 1, every comparison with 0 is false
     EXPECT_FALSE(half > 0 || half >= 0 || half < 0 || half <= 0 || half == 0);
     EXPECT_EQ(BigDouble::Max(half, 0), 0);
     EXPECT_EQ(BigDouble::Min(half, 0), 0);

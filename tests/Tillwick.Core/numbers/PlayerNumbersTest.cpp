@@ -4,7 +4,7 @@
 
 namespace Quorvel {
 
-TEST(PlayerNumbersTest, PercentSignsStandAsTheLanguageWritesThem) {
+TEST(PlayerNumbersTest, PercentSignsFollowTheLanguage) {
     PlayerNumbers::UseSigns(',', "%{0}");
     EXPECT_EQ(PlayerNumbers::Percent(2500), "%2500");
     EXPECT_EQ(PlayerNumbers::Percent(-7.5), "-%7,5");

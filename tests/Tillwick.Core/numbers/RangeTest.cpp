@@ -16,7 +16,7 @@ TEST(Range, HoldsItsBoundsAndNothingWhenTheyAreSwapped) {
     EXPECT_EQ((Range<int>{10, 20}.ToString()), "[10 - 20]");
 }
 
-TEST(L, AsksTheRightConditionOnlyIfItMatters) {
+TEST(L, SkipsTheSecondConditionWhenTheFirstDecides) {
     const auto yes = [](int) { return true; };
     const auto no = [](int) { return false; };
     const auto unasked = [](int) -> bool { throw 0; };

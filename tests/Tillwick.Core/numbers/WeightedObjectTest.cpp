@@ -21,7 +21,7 @@ TEST(WeightedObject, OwnsItsStretchOfPositions) {
     const Crops crops{{"Corn", 2}, {"Cows", 2}, {"Weeds", 0}};
     EXPECT_EQ(WeightedObjecExt::ObjectAt(crops, 1.9), "Corn");
     EXPECT_EQ(WeightedObjecExt::ObjectAt(crops, 2), "Cows");
-    EXPECT_EQ(WeightedObjecExt::ObjectAt(crops, 4), "Cows"); // where rounding may lead
+    EXPECT_EQ(WeightedObjecExt::ObjectAt(crops, 4), "Cows"); // rounding may lead to this position
     EXPECT_THROW(WeightedObjecExt::AllotObject(Crops{{"Weeds", 0}}), Kiln::InvalidOperationError);
 }
 

@@ -19,7 +19,7 @@ struct Tally : Component {
 };
 const Listed<Tally> tally;
 
-// A scene of one file, beside which the template "Egg" stands.
+// A scene of one file, with the template "Egg" beside it.
 class ScenePartsTest : public testing::Test {
 protected:
     SceneObject& Make(const std::string& text) {
@@ -50,7 +50,7 @@ TEST_F(ScenePartsTest, OneOfSeveralTabsIsShown) {
     EXPECT_TRUE(IsShown(tabs, "b"));
 }
 
-TEST_F(ScenePartsTest, AToggleTellsOnlyOfThePlayersOwnChangesToOneSide) {
+TEST_F(ScenePartsTest, ToggleChangeFiresOnlyWhenThePlayerSwitchesOn) {
     const auto& object =
         Make("{name: Sounds, Toggle: , ToggleChange: {OnChange: 'count:Toggle.SetIsOn(true)'}, "
              "children: [{name: count, Toggle: }]}");
@@ -68,7 +68,7 @@ TEST_F(ScenePartsTest, AToggleTellsOnlyOfThePlayersOwnChangesToOneSide) {
     EXPECT_TRUE(told.IsOn());
 }
 
-TEST_F(ScenePartsTest, AnObjectAppearsAndGoesWithAnother) {
+TEST_F(ScenePartsTest, AnObjectIsShownAndHiddenWithAnother) {
     const auto& object = Make("{name: Rain, children: [{name: cloud}, "
                               "{name: drops, EnableWhenTargetEnables: {target: ../cloud}}]}");
     for (const bool rains : {false, true}) {
@@ -77,7 +77,7 @@ TEST_F(ScenePartsTest, AnObjectAppearsAndGoesWithAnother) {
     }
 }
 
-TEST_F(ScenePartsTest, APartMovesToWhereItBelongs) {
+TEST_F(ScenePartsTest, AnObjectMovesToItsFutureParentAfterTheStart) {
     const auto& object =
         Make("{name: HUD, children: [{name: top}, "
              "{name: list, children: [{name: badge, MoveAfterStart: {FutureParent: /top}}]}]}");
@@ -85,7 +85,7 @@ TEST_F(ScenePartsTest, APartMovesToWhereItBelongs) {
     EXPECT_EQ(object.FindChild("list/badge"), nullptr);
 }
 
-TEST_F(ScenePartsTest, EachOfSeveralObjectsIsShownNowAndThenAndNeverTwo) {
+TEST_F(ScenePartsTest, ExactlyOneRandomObjectIsShown) {
     int cats = 0;
     for (int i = 0; i < 60; ++i) {
         const auto& yard = Make("{name: Yard, RandomObject: {objectPool: [dog, cat]}, "
@@ -119,7 +119,7 @@ children:
     EXPECT_EQ(camera.transform.Position().y, 7);
 }
 
-TEST_F(ScenePartsTest, ThingsLeaveSomethingBehind) {
+TEST_F(ScenePartsTest, TemplatesAreCopiedWhenAnObjectStartsOrEnds) {
     auto& scene = Make(R"yaml(
 name: Scene
 children:
@@ -166,7 +166,7 @@ children:
     EXPECT_EQ(seeds.Get<Tally>()->count, 3);
 }
 
-TEST_F(ScenePartsTest, EqualMovementsDontGoInStep) {
+TEST_F(ScenePartsTest, EqualAnimationsStartAtDifferentFrames) {
     const std::string pin =
         "Animator: {Timelines: [{Name: Hop, Loop: true, Tracks: [{Object: ., Property: Y, Keys: "
         "\"0:0 100:100\"}]}]}, RandomAnimationFrameOnEnable: }";

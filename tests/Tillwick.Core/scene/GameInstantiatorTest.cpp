@@ -92,7 +92,7 @@ TEST_F(GameInstantiatorTest, APoolHandsOutItsFreeCopies) {
     EXPECT_NE(pool.GetPooledObject(), nullptr);
 }
 
-TEST_F(GameInstantiatorTest, ASecondSingletonGoes) {
+TEST_F(GameInstantiatorTest, ASecondSingletonIsDestroyed) {
     auto& first = engine.world.Make("Music");
     first.AddComponent<Music>();
     const Ref<SceneObject> second(engine.world.Make("Second"));

@@ -45,7 +45,7 @@ TEST_F(HeldButtonsTest, RepeatsFasterAndFasterUntilTheRelease) {
     Play(0.1);
     EXPECT_GT(held, 0);
     Play(9.45);
-    EXPECT_GT(held, 3500); // 5010 in all, less what is cut off in each frame
+    EXPECT_GT(held, 3500); // 5010 in all, minus the fractions cut off in each frame
     EXPECT_LT(held, 5010);
     Release();
     const auto before = held;
@@ -66,7 +66,7 @@ TEST_F(HeldButtonsTest, EndsWhenTheFingerLeavesOrTheButtonIsHidden) {
     button.SetInteractable(false);
     Frame(2);
     Release();
-    Press(); // on a button that is off
+    Press(); // on a disabled button
     Release();
     EXPECT_EQ(calls, (Calls{"down", "up"}));
 }

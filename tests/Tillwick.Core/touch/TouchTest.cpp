@@ -22,7 +22,7 @@ protected:
         container->BindInstance(runner);
         container->BindInstance(detector);
     }
-    ~TouchTest() override { engine.world.ClearScene(); } // what is in it uses the services below
+    ~TouchTest() override { engine.world.ClearScene(); } // its objects use the services below
     SceneObject& Make(const std::string& name) {
         auto& object = engine.world.Make(name);
         object.transform.SetAnchors({});
@@ -50,7 +50,7 @@ protected:
 
 } // namespace
 
-TEST_F(TouchTest, TheBackKeyIsForWhatWasOpenedLast) {
+TEST_F(TouchTest, TheBackKeyGoesToTheLastOpenedWindow) {
     runner.InvokeAction(); // nothing is open
     auto& menu = MakeButton("menu").Object();
     menu.AddComponent<AndroidBackButton>();
@@ -66,7 +66,7 @@ TEST_F(TouchTest, TheBackKeyIsForWhatWasOpenedLast) {
     EXPECT_EQ(calls, (Calls{"popup", "menu", "menu"}));
 }
 
-TEST_F(TouchTest, TouchesAreNoticedOnTheirWay) {
+TEST_F(TouchTest, TouchesAreReportedAndStillReachTheButton) {
     MakeButton("button");
     Make("detector").AddComponent<TouchDetectorManager>();
     int touches = 0;

@@ -65,7 +65,7 @@ TEST_F(SlerpManagerTest, CoinsFlyToTheirCounterAndHitIt) {
     EXPECT_EQ(Flying(), 1U);
 }
 
-TEST_F(SlerpManagerTest, SeveralFlyInARowAsLongAsTheyAreSeen) {
+TEST_F(SlerpManagerTest, SeveralCoinsFlyOneByOneWhileVisible) {
     manager.SlerpFromHud({5000, 900, 0}, 5);
     EXPECT_EQ(Flying(), 1U);
     Play(0.3);
@@ -76,10 +76,10 @@ TEST_F(SlerpManagerTest, SeveralFlyInARowAsLongAsTheyAreSeen) {
     EXPECT_EQ(Flying(), 6U);
 }
 
-TEST_F(SlerpManagerTest, AnArcStaysNearTheStraightWay) {
+TEST_F(SlerpManagerTest, AnArcStaysNearTheStraightLine) {
     auto& particle = engine.world.Make("Gem").AddComponent<SlerpParticle>();
     particle.RandomOffsetRadius = 0;
-    for (int i = 0; i < 20; ++i) { // both kinds of ways
+    for (int i = 0; i < 20; ++i) { // straight flights and arcs
         particle.SetupParticle({-300, -500, 1000}, {300, 900, 1000}, {.time = 1, .pooled = true});
         Play(0.5);
         const Vector3 middle = particle.Object().transform.Position();

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(PolicyMergerTest, TheLaterSourceCountsAndTheWidestIsNamed) {
+TEST(PolicyMergerTest, LaterSourceWinsAndTheOneWithMostFieldsIsNamed) {
     const PolicyContribution wide{"Wide",
                                   {.AdStorage = true, .Regulation = RegulationType::CCPA},
                                   ConsentMask::AdStorage | ConsentMask::Regulation};

@@ -8,7 +8,7 @@ namespace {
 
 constexpr std::uint32_t red = 0xFFFF0000;
 
-// Draws red texels on a clear picture of 8 x 8.
+// Draws red texels onto a transparent bitmap of 8 x 8.
 Bitmap DrawRed(Quad quad, const PixelRect& clip = {0, 0, 8, 8}) {
     MemoryDevice device;
     const auto paint = device.MakeTexture(6, 6);

@@ -13,7 +13,7 @@ Fonts& GameFonts() {
     return fonts;
 }
 
-// The spans of a text, one after the other, each with its look.
+// Lists the spans of a rich text, each with its colour, size and weight.
 std::string Describe(const std::string& text) {
     std::string all;
     for (const TextSpan& span : ReadRichText(text)) {
@@ -28,7 +28,7 @@ std::string Describe(const std::string& text) {
 
 } // namespace
 
-TEST(RichTextTest, TagsChangeTheLookUpToTheirEnd) {
+TEST(RichTextTest, TagsChangeTheStyleUntilTheyClose) {
     const std::pair<const char*, const char*> cases[] = {
         {"plain", "[plain]"},
         {"a<b>b</b>c", "[a][b b][c]"},
@@ -47,7 +47,7 @@ TEST(TextLayoutTest, EachCharacterComesFromAFontThatHasIt) {
     for (const auto& letter : text.letters)
         EXPECT_NE(letter.glyph.index, 0U) << letter.at;
     EXPECT_NE(text.letters.front().glyph.face, text.letters.back().glyph.face);
-    // Signs that join become one.
+    // Characters that join become one glyph.
     EXPECT_LT(ShapedText::From(GameFonts(), "क्ष", 40, 700).letters.size(), 3U);
 }
 
@@ -93,7 +93,7 @@ TEST(TextLayoutTest, NoLineBeginsOrEndsWhereItsLanguageForbidsIt) {
     const auto breaksOf = [](const std::string& words, float width) {
         const auto text = ShapedText::From(GameFonts(), words, 40, 700);
         const auto laid = TextLayout::Of(text, GameFonts(), {.wraps = true}, {width, 1000});
-        std::vector<std::u32string> breaks; // the signs on both sides
+        std::vector<std::u32string> breaks; // the characters before and after each break
         for (std::size_t i = 1; i < laid.lines.size(); ++i) {
             const auto begin = laid.lines[i].begin;
             breaks.push_back({text.letters[begin - 1].character, text.letters[begin].character});
@@ -126,7 +126,7 @@ TEST(TextLayoutTest, LinesBecomeEvenWithoutBreakingAWord) {
     }
 }
 
-TEST(TextLayoutTest, LettersMoveApartAroundThePlaceOfTheirText) {
+TEST(TextLayoutTest, LetterSpacingKeepsTheAlignment) {
     auto text = ShapedText::From(GameFonts(), "abc", 40, 700);
     const auto pens = [&](TextAlign align) {
         return TextLayout::Of(text, GameFonts(), {.align = align}, {1000, 100}).pens;

@@ -14,7 +14,7 @@
 
 namespace Quorvel {
 
-// A game that starts again and again, and the server inside it.
+// A game that can start repeatedly, and the server inside it.
 class PublishedContentTest : public Kiln::EngineTest {
 protected:
     PublishedContentTest() {
@@ -43,7 +43,7 @@ protected:
         Kiln::WriteFileWhole(OnServer("catalog_1.0.hash"), Sha256(text));
     }
 
-    // Answers the addresses of the assets that the game knows.
+    // Starts the game. Returns the addresses of its assets.
     std::vector<std::string> Start() {
         content = std::make_shared<PublishedContent>(http, "https://backend.invalid/bundles/",
                                                      MessageSigner("ours"));
@@ -57,7 +57,7 @@ protected:
             addresses.push_back(location.Address);
         return addresses;
     }
-    // Answers whether the bundle has come.
+    // Returns whether the bundle was downloaded.
     bool Load() {
         const auto download = content->DownloadDependencies(manifest).Completion;
         Play(PublishedContent::FilePatience + 1);
@@ -92,7 +92,7 @@ TEST_F(PublishedContentTest, ABundleIsFetchedWholeAndStaysUntilItIsWithdrawn) {
     network.IsOff = true;
     EXPECT_EQ(Start(), spring);
     EXPECT_TRUE(Load());
-    Kiln::WriteFileWhole(OnDevice("Spring/Atlases/Flowers/Rose.png"), ""); // by a power cut
+    Kiln::WriteFileWhole(OnDevice("Spring/Atlases/Flowers/Rose.png"), ""); // as after a power cut
     Start();
     EXPECT_EQ(MissingBytes(), 6U);
     EXPECT_FALSE(Load());
@@ -104,7 +104,7 @@ TEST_F(PublishedContentTest, ABundleIsFetchedWholeAndStaysUntilItIsWithdrawn) {
     EXPECT_FALSE(std::filesystem::exists(OnDevice("Spring")));
 }
 
-TEST_F(PublishedContentTest, TroubleLeavesTheLastGoodCatalogAndNothingHalf) {
+TEST_F(PublishedContentTest, FailuresKeepTheLastCatalogAndLeaveNoPartialBundle) {
     EXPECT_EQ(Start(), spring);
     Publish({{"Summer/SummerManifest.yaml", ""}});
     for (const char* trouble : {"cut", "garbage", "silent", "slow 30", "status 500"}) {
@@ -113,7 +113,7 @@ TEST_F(PublishedContentTest, TroubleLeavesTheLastGoodCatalogAndNothingHalf) {
         EXPECT_FALSE(Load()) << trouble;
         EXPECT_FALSE(std::filesystem::exists(OnDevice("Spring"))) << trouble;
     }
-    // One that comes too late for this start is there for the next.
+    // A catalog that arrives too late for this start is used at the next one.
     network.Server.Tell("slow 2");
     EXPECT_EQ(Start(), spring);
     Play(4);
@@ -121,7 +121,7 @@ TEST_F(PublishedContentTest, TroubleLeavesTheLastGoodCatalogAndNothingHalf) {
     EXPECT_EQ(Start(), std::vector<std::string>{"Summer/SummerManifest.yaml"});
 }
 
-TEST_F(PublishedContentTest, OnlyWhatIsOursAndInItsPlaceIsUsed) {
+TEST_F(PublishedContentTest, OnlySignedFilesInTheirFolderAreUsed) {
     Kiln::WriteFileWhole(OnServer("Spring/Atlases/Flowers/Rose.png"), "a weed");
     EXPECT_EQ(Start(), spring);
     EXPECT_FALSE(Load());
@@ -132,7 +132,7 @@ TEST_F(PublishedContentTest, OnlyWhatIsOursAndInItsPlaceIsUsed) {
     Publish({{"Summer/../../SummerManifest.yaml", ""}});
     EXPECT_EQ(Start(), spring);
 
-    // What comes with the game stays as it is.
+    // Bundles that ship with the game stay as they are.
     Kiln::WriteFileWhole(facts.assetsPath + "/bundles/Summer/SummerManifest.yaml", "");
     Publish({{"Summer/SummerManifest.yaml", "new"}, {"Summer/Prefabs/Popup.yaml", ""}});
     EXPECT_EQ(Start(), std::vector<std::string>{"Summer/SummerManifest.yaml"});
