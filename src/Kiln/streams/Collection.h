@@ -3,6 +3,7 @@
 #include "Kiln/base/Error.h"
 #include "Kiln/streams/Property.h"
 
+#include <algorithm>
 #include <map>
 #include <vector>
 

@@ -5,6 +5,7 @@
 #include "Kiln/web/PageProgram.h"
 
 #include <chrono>
+#include <fmt/format.h>
 #include <map>
 
 namespace Kiln {

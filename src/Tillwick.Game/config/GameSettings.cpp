@@ -236,7 +236,6 @@ std::vector<std::string> GameSettings::AllInterstitialAdUnitIds() const {
 }
 
 double GameSettings::GetBidFloorCpm(std::string_view adUnitId) const {
-    if (adUnitId.empty()) return RewardedDefaultFloorCpm;
     if (adUnitId == _rewardedHighFloorAdUnitId) return RewardedHighFloorCpm;
     if (adUnitId == _interstitialHighFloorAdUnitId) return InterstitialHighFloorCpm;
     if (adUnitId == _interstitialAdUnitId) return InterstitialDefaultFloorCpm;

@@ -217,7 +217,6 @@ TEST_F(InputTest, AListThatFitsReturnsToItsTop) {
     input.MoveTo({50, 90});
     input.ReleaseAt({50, 90});
     input.Deliver();
-    Play(3);
     EXPECT_NEAR(top(), start, 0.1);
 }
 

@@ -2,6 +2,7 @@
 
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Files.h"
+#include "Kiln/base/Log.h"
 #include "Kiln/base/Settings.h"
 #include "Kiln/base/TemporaryFolder.h"
 #include "Kiln/engine/ManualTime.h"
@@ -11,7 +12,9 @@
 #include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/save/SaveLoad.h"
 
+#include <cstdio>
 #include <functional>
+#include <utility>
 
 namespace Quorvel::Tillwick {
 
@@ -29,7 +32,8 @@ inline void SkipTutorial() {
 }
 
 // Runs the whole shipped game without a window, on an American phone whose new player has accepted the terms.
-// The constructor returns when the game has started.
+// The constructor returns when the game has started. It prints the first error that the start has logged,
+// such as a bad cell of a table, because the test that fails or crashes for it may not show it.
 class RunningGame {
 public:
     // The function may write files into the data folder and change the phone first.
@@ -38,6 +42,11 @@ public:
         Kiln::ApplicationFacts::Current().systemLocale = "en_US";
         Kiln::ApplicationFacts::Current().systemLanguage = "English";
         if (prepare) prepare();
+        bool hasFailed = false;
+        const Kiln::LogSink log([&](const Kiln::LogEntry& entry) {
+            if (entry.level >= Kiln::LogLevel::Error && !std::exchange(hasFailed, true))
+                std::fprintf(stderr, "While the game started: %s\n", entry.text.c_str());
+        });
         phone.engine.scenes.Load("Preloader");
         Wait(8);
     }

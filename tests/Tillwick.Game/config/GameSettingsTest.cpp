@@ -88,7 +88,6 @@ TEST(GameSettingsTest, EachAdUnitHasItsBidFloor) {
         {"rewarded high", 12}, {"rewarded", 0}, {"interstitial high", 7}, {"interstitial", 1}, {"", 0}};
     for (const auto& [id, floor] : floors)
         EXPECT_EQ(settings.GetBidFloorCpm(id), floor) << id;
-    EXPECT_EQ(GameSettings().GetBidFloorCpm(""), 0); // an id that isn't set belongs to no ad unit
 }
 
 } // namespace Quorvel::Tillwick

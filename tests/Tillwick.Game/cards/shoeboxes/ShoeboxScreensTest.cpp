@@ -1,3 +1,4 @@
+#include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/controls/Button.h"
 #include "Tillwick.Game/boot/CleanLog.h"
@@ -72,6 +73,7 @@ TEST_F(ShoeboxScreensTest, ABoxShowsItsPieceAndATapSkipsToIt) {
     for (int position = 0; position < 3; ++position)
         goats.Add(position);
     gacha.UnlockedPieces.Publish(*gacha.RandomizePiece(false, "Goats"));
+    EXPECT_EQ(Find("piece/window/crop").Get<Kiln::Image>()->GetPicture().name, "Goats");
     tap();
     game.Wait(1);
     EXPECT_FALSE(Find("setup/unknown").IsActive());

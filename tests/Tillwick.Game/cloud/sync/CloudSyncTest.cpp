@@ -252,6 +252,12 @@ TEST_F(CloudSyncTest, AMissingFarmIsLookedForAgainBeforeItIsReplaced) {
     }
     EXPECT_FALSE(player.CloudSyncConflict.Value());
     EXPECT_NE(Copy().find(R"("Gems":"7")"), std::string::npos);
+
+    SaveElsewhere(game);
+    Kiln::WriteFileWhole(CopyPath(), "");
+    player.Gems.Set(8);
+    game.Wait(6 * 60);
+    EXPECT_FALSE(player.CloudSyncConflict.Value()) << "the player is asked only once";
 }
 
 // After a kill, the old farm would replace the one that the device claimed to have taken.

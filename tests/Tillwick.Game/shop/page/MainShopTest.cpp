@@ -77,7 +77,7 @@ TEST_F(MainShopTest, SellsTheCheapestUpgradesThatArentOwned) {
 }
 
 TEST_F(MainShopTest, HoldingAPriceKeepsBuyingCoinUpgradesOnly) {
-    farm.Money.Set(1e15);
+    farm.Money.Set(1e40); // more than can be spent here
     farm.PrestigePoints.Set(1e6);
     Open();
     const auto bought = [&] { return farm.CashUpgradeItems.Size(); };
@@ -98,7 +98,6 @@ TEST_F(MainShopTest, HoldingAPriceKeepsBuyingCoinUpgradesOnly) {
 
     // The shop may close while a price is held.
     game.phone.input.ReleaseAt({5, 5});
-    farm.Money.Set(1e40);
     game.Wait(1); // until the list comes to rest
     press();
     game.Wait(1.5);

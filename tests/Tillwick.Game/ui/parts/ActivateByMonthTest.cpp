@@ -13,8 +13,9 @@ TEST(ActivateByMonthTest, TheFarmHasPumpkinsInAutumn) {
     EXPECT_FALSE(pumpkins->IsSetActive()) << "in March";
     serverTime.Set(Kiln::DateTime(2030, 10, 5));
     EXPECT_TRUE(pumpkins->IsSetActive());
+    game.time.Advance(220 * 24 * 60 * 60);
     serverTime.Set(Kiln::DateTime());
-    EXPECT_FALSE(pumpkins->IsSetActive()) << "without the server's date, the device's month counts";
+    EXPECT_TRUE(pumpkins->IsSetActive()) << "without the server's date, the device's month counts";
 }
 
 } // namespace Quorvel::Tillwick
