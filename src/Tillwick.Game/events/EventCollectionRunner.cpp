@@ -93,8 +93,7 @@ bool EventCollectionRunner::IsBeingBought(const std::string& id) const {
 }
 
 // The last visited farm stays until its rewards are claimed: the date may be wrong only for a moment. So does
-// a farm whose goals are being bought, unless all are reached: then the payment only grants their rewards
-// again once the farm is gone.
+// a farm whose goals are being bought.
 void EventCollectionRunner::ClearInvalidEventStates() {
     const auto now = _timeService.NowUTC();
     std::int64_t lastVisit = 1;
@@ -103,8 +102,7 @@ void EventCollectionRunner::ClearInvalidEventStates() {
     for (const auto& [id, farm] : std::vector(_player.EventStates.Items())) {
         const bool mayGoOn = farm->LastSaved.Value() == lastVisit && !farm->RewardsClaimed.Value();
         const bool isInUse = farm == _player.MainFarm || id == _arguments.EventID || mayGoOn;
-        const bool isBought = !farm->AreAllGoalsReached() && IsBeingBought(id);
-        const bool isOwed = farm->HasRewardsWaiting() || farm->WaitingHours.Value() > 0 || isBought;
+        const bool isOwed = farm->HasRewardsWaiting() || farm->WaitingHours.Value() > 0 || IsBeingBought(id);
         if (isInUse || isOwed || now < farm->Config->EndDate()) continue;
         _player.EventStates.Remove(id);
         Debuggable::debug(*this, "Deleted invalid event state, with id: " + id);

@@ -16,10 +16,7 @@ bool EventState::HasRewardsWaiting() const {
 }
 
 bool EventState::IsOver(Kiln::DateTime now) const {
-    return Config->EndDate() <= now || RewardsClaimed.Value() || AreAllGoalsReached();
-}
-
-bool EventState::AreAllGoalsReached() const {
+    if (Config->EndDate() <= now || RewardsClaimed.Value()) return true;
     return !GoalStates.empty() &&
            std::ranges::all_of(GoalStates, [](const auto& goal) { return goal->Completed.Value(); });
 }

@@ -28,7 +28,6 @@ public:
     const std::string& Location() const { return Config->Type; }
     // Whether goals were reached whose rewards the player hasn't claimed.
     bool HasRewardsWaiting() const;
-    bool AreAllGoalsReached() const;
     // Whether nobody can go there any more: the event has ended, all its goals are reached, or its rewards
     // are claimed.
     bool IsOver(Kiln::DateTime now) const;

@@ -62,23 +62,20 @@ TEST(EventCollectionRunnerTest, WaitingHoursOfAnEndedEventMoveToTheMainFarm) {
     EXPECT_EQ(hours.Value(), 1 + 2 + 4 + 24);
 }
 
-// The farm for which the goals were bought was replaced by another one. That has never had the event, has
-// only seen it, or has already claimed its rewards.
+// The farm for which the goals were bought was replaced by another one, which has never had the event or has
+// only seen it.
 TEST(EventCollectionRunnerTest, BoughtGoalsArePaidOnAFarmThatLacksThem) {
     const std::string event = "2030-02-20|GoldenAutumn"; // an event that is over
-    for (const std::string farm :
-         {R"("2030-02-13|SunnyIsland": {"HasSeen": true})", R"("2030-02-20|GoldenAutumn": {"HasSeen": true})",
-          R"("2030-02-20|GoldenAutumn": {"HasParticipated": true, "LastSaved": 1, "RewardsClaimed": true,
-             "GoalStates": [{"Id": "participateInEventX1addToGemsX5", "CurrentAmount": "1", "TargetAmount": "1"}]})"}) {
+    for (const std::string seen : {"2030-02-13|SunnyIsland", "2030-02-20|GoldenAutumn"}) {
         const RunningGame game([&] {
             PlaceSave(R"({"PlayerId": "goals", "SaveFileVersion": 46, "DataVersion": 3, "InUtcTime": true,
-                "PlayerGoalStep": "13", "EventStates": {)" +
-                      farm + R"(}, "PurchaseNotes": [{"StoreProductId": "goals",
+                "PlayerGoalStep": "13", "EventStates": {")" +
+                      seen + R"(": {"HasSeen": true}}, "PurchaseNotes": [{"StoreProductId": "goals",
                 "Contents": {"BundleId": "goals", "Reward": {"Type": "completeEventGoals", "PlotName": ")" +
                       event + R"("}}}]})");
         });
         game.Get<EventRewardClaimService>().ClaimRewardsForPurchasedEvent(event);
-        EXPECT_EQ(game.Get<PlayerData>().Gems.Value(), 5 + 5 + 30) << farm;
+        EXPECT_EQ(game.Get<PlayerData>().Gems.Value(), 5 + 5 + 30) << seen;
     }
 }
 

@@ -299,15 +299,12 @@ bool IAPManager::Deliver(const StorePayment& payment) {
 }
 
 // Whether the reward can be given now. This version of the game may lack the crop or the event's goals, if
-// another version sold them. And no goal is paid twice while the event's farm exists: the player may have
-// reached all of them since the sale, or bought them on another device. The store keeps such a payment, and
-// refunds it after some days.
+// another version sold them. The store keeps such a payment, and refunds it after some days.
 bool IAPManager::CanGive(const Reward& reward) const {
     if (!IsChosen(reward)) return true;
     const auto name = reward.PlotName.value_or("");
-    if (reward.isCropReward()) return CardData::Find(_game.Player.CardDatas, name);
-    const auto* farm = _game.Player.EventStates.Find(name);
-    return PlayerGoalParser::HasEventGoals(name) && !(farm && (*farm)->AreAllGoalsReached());
+    return reward.isCropReward() ? CardData::Find(_game.Player.CardDatas, name) != nullptr
+                                 : PlayerGoalParser::HasEventGoals(name);
 }
 
 bool IAPManager::Save(const char* reason, const std::function<void()>& change) {

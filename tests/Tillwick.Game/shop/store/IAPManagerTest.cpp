@@ -421,17 +421,6 @@ TEST_F(IAPManagerTest, PaymentsForUnknownCropsAndEventsWait) {
         EXPECT_FALSE(IsDelivered(ItemFor("early", noEvent))) << noEvent;
 }
 
-TEST_F(IAPManagerTest, APaymentForReachedGoalsIsNotTaken) {
-    log.expectsErrors = true;
-    const auto event = std::make_shared<EventState>(farm.saves->events->front());
-    const auto goal = std::make_shared<LocationGoalState>("", 2, 2, "", false);
-    event->GoalStates = {goal};
-    Player().EventStates.Set(Island(), event);
-    EXPECT_FALSE(IsDelivered(ItemFor("early", Island())));
-    goal->CurrentAmount.Set(1);
-    EXPECT_TRUE(IsDelivered(ItemFor("early", Island())));
-}
-
 // The game was killed while the store asked for money, so the note of that sale stays.
 TEST_F(IAPManagerTest, AnAbandonedSaleTakesNoPaymentForAnotherCrop) {
     log.expectsErrors = true;
