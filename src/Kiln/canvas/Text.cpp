@@ -36,6 +36,12 @@ void Text::SetLetterSpacing(float spacing) {
     Reshape();
 }
 
+void Text::SetOutline(float width) {
+    if (_outline == width) return;
+    _outline = width;
+    Reshape();
+}
+
 void Text::Reshape() {
     _shaped.reset();
     _layout.reset();

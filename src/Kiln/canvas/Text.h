@@ -17,6 +17,8 @@ public:
     void SetText(const std::string& text);
     // Sets the extra space between letters, in hundredths of their size.
     void SetLetterSpacing(float spacing);
+    // Sets the width of the outline around the letters, in units.
+    void SetOutline(float width);
     // The text without its tags.
     const std::string& VisibleText() const { return Shaped().visible; }
     // The area of the letters, in the object's coordinates, and whether it fits: even at its smallest size, a

@@ -32,7 +32,7 @@ void SeedUpgradeIncome::OnEnabled() {
                        Income.Set(TextOf(change));
                        _price->QuickTaps =
                            change.IsHarm() ? Kiln::QuickTaps::None : Kiln::QuickTaps::OnNextInTime;
-                       _price->SetColour(change.IsHarm() ? "buttons/cream" : "");
+                       _price->SetPale(change.IsHarm());
                    });
 }
 

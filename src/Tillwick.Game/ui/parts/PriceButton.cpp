@@ -79,8 +79,11 @@ void PriceButton::SetPayment(Payment payment) {
     ShowPayment();
 }
 
-void PriceButton::SetColour(const std::string& colour) {
-    _colour = colour;
+void PriceButton::SetPale(bool isPale) {
+    constexpr Kiln::Colour brown{0x5B / 255.0F, 0x31 / 255.0F, 0x18 / 255.0F};
+    _colour = isPale ? "buttons/cream" : "";
+    _amount->SetColour(isPale ? brown : Kiln::Colour());
+    _amount->SetOutline(isPale ? 0 : 6); // as in Parts/Price
     ShowPayment();
 }
 

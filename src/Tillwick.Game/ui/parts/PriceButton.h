@@ -27,8 +27,8 @@ public:
     Kiln::QuickTaps TakesQuickTaps() const override;
 
     void SetPayment(Payment payment);
-    // Replaces the payment's own colour, unless the text is empty.
-    void SetColour(const std::string& colour);
+    // Makes the button pale, for purchases that do more harm than good.
+    void SetPale(bool isPale);
     void SetPrice(BigDouble price);
     void SetReady(bool ready);
     // For words, and for prices from the store.
