@@ -26,7 +26,7 @@ struct ApplicationFacts {
     std::string assetsPath = "/dev/null/no-assets-folder-set"; // the files that come with the game
 
     std::string systemLanguage =
-        "English"; // in English; "Chinese" for both scripts, which only the locale tells apart
+        "English"; // English name of the language; "Chinese" for both scripts (see systemLocale)
     std::string systemLocale = "en_US";
     std::string Country() const; // from the locale, such as "US"; "XX" if it has none
 

@@ -8,7 +8,7 @@
 
 namespace Kiln {
 
-// Counts as held if locking isn't possible in this folder.
+// If the folder can't be locked at all, for example because it is read-only, the lock counts as held.
 FolderLock::FolderLock(const std::string& folder) {
     std::error_code ignored;
     std::filesystem::create_directories(folder, ignored);

@@ -13,7 +13,8 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    // All active cameras, and the main one, if any. It shows what no other camera or canvas does.
+    // The active cameras. Main returns the one that lists nothing in Shows, or null. It shows everything that
+    // no other camera or canvas does.
     static const std::vector<Camera*>& Active();
     static Camera* Main();
 

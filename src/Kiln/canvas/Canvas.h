@@ -17,7 +17,7 @@ public:
     const Canvas& Root() const;
 
     int Order = 0; // higher ones are drawn later, whether a canvas is nested or not
-    // The camera through which it is seen. Without one, it stays centred on the screen.
+    // The camera that shows this canvas. Without a camera, the canvas stays centred on the screen.
     Ref<Kiln::Camera> Camera;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Kiln {
 
-// Applies an opacity to everything below its object, and sets whether that can be touched.
+// Applies an opacity to everything below its object, and can switch off controls and touches there.
 class CanvasGroup : public Component, public IInteractionGate {
 public:
     static void Describe(ClassInfo& info);
@@ -16,7 +16,7 @@ public:
     void SetInteractable(bool interactable) { Interactable = interactable; }
 
     bool Interactable = true;  // whether buttons and the like react
-    bool BlocksTouches = true; // whether it takes touches, or lets them reach what lies behind
+    bool BlocksTouches = true; // false: touches reach what lies behind
 
 private:
     float _opacity = 1;

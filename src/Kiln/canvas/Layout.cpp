@@ -44,8 +44,8 @@ std::vector<Vector2> SizesOf(const std::vector<LayoutPart*>& parts) {
 
 void Run(std::vector<LayoutPart*> parts) {
     std::ranges::stable_sort(parts, {}, &DepthOf);
-    // A wrapped text knows its height only once a layout has set its width: layouts run again, at most twice,
-    // while sizes change.
+    // Layouts run again, at most twice, while sizes change. For example, a wrapped text knows its height only
+    // after a layout has set its width.
     for (int round = 0; round < 3; ++round) {
         const auto before = SizesOf(parts);
         for (auto part = parts.rbegin(); part != parts.rend(); ++part)

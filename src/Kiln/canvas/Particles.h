@@ -29,15 +29,15 @@ public:
     std::size_t CountInAir() const { return _particles.size(); }
     // Sends how many particles have ended, in each frame in which some have.
     Stream<int> Ended() const { return _ended; }
-    // Changes where particles are drawn. Gets a particle's regular place, in the object's coordinates, and
-    // the share of its life that has passed.
+    // If set, returns where to draw a particle. The parameters are its regular place, in the object's
+    // coordinates, and the share of its life that has passed.
     std::function<Vector2(Vector2 place, float share)> Bend;
 
     Kiln::Picture Picture;
     Vector2 Life{0.5F, 0.5F};                      // range in seconds
     Vector2 Size{50, 50};                          // range of widths in units
     Curve Growth = Curve::Linear(0, 1, 1, 1);      // factor of the size over a particle's life
-    std::vector<Colour> Colours{{}, {1, 1, 1, 0}}; // from the first to the last over a particle's life
+    std::vector<Colour> Colours{{}, {1, 1, 1, 0}}; // colours that a particle passes through in its life
     Vector2 Area;                                  // particles start in a rectangle of this size
     Vector2 Speed{200, 200};                       // range in units a second
     float Direction = 90;                          // in degrees; 90 is up

@@ -12,7 +12,7 @@ struct Picture {
     friend bool operator==(const Picture&, const Picture&) = default;
 };
 
-// A component that shows a picture which others may change.
+// A component whose picture other code can replace.
 struct IPictureHolder {
     virtual ~IPictureHolder() = default;
     virtual void SetPicture(const Picture& picture) = 0;

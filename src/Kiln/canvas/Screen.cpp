@@ -147,7 +147,7 @@ void Screen::ShowChanges() {
     _device->Present();
     _lastDrawn = now;
     ++_drawnFrames;
-    // Drops the layout's requests: its changes have been drawn.
+    // Drops the redraw requests that the layout has made: its changes have just been drawn.
     TakeRedrawRequest();
     TakeIdleRedrawRequest();
 }

@@ -71,8 +71,8 @@ private:
     void SetPixelSize(Vector2 size);
     // Pixels per unit.
     float Scale() const;
-    // Drops pictures and letters that were made for another size of the window, so that they are made again.
-    // That takes a while: as long as the window is being resized, the old ones are stretched.
+    // Drops pictures and letters that were made for another window size, so that they are made again. This is
+    // slow: while the window is being resized, the old ones are stretched instead.
     void Sharpen();
     // Frees the pixels of pictures and letters, which are made again when next shown.
     void ForgetPixels();

@@ -21,8 +21,8 @@ private:
     std::string _folder;
 };
 
-// Sent when the screen needs a picture of an atlas that it doesn't have. A subscriber that needs time to get
-// the atlas keeps the request until then.
+// Sent when the screen needs a picture from a missing atlas. A subscriber passes the atlas to the answer
+// function. While loading the atlas, it must keep this request, or the atlas is requested again.
 struct AtlasRequest {
     std::string atlas;
     std::function<void(SpriteAtlas&)> answer;
@@ -32,14 +32,15 @@ const Subject<std::shared_ptr<const AtlasRequest>>& AtlasRequests();
 // The atlases that the screen was given.
 class KnownAtlases {
 public:
-    // An atlas, or null if it isn't there yet: then it is requested, unless an earlier request is kept.
+    // Returns the atlas, or null if it is missing. Requests a missing atlas, unless a subscriber still keeps
+    // an earlier request for it.
     const SpriteAtlas* Find(const std::string& name);
     // Forgets destroyed atlases. Returns whether there were any.
     bool ForgetGone();
 
 private:
     using Atlases = std::map<std::string, Ref<SpriteAtlas>>;
-    std::shared_ptr<Atlases> _atlases = std::make_shared<Atlases>(); // an answer may outlive this object
+    std::shared_ptr<Atlases> _atlases = std::make_shared<Atlases>(); // AtlasRequest::answer may outlive this
     std::map<std::string, std::weak_ptr<const AtlasRequest>> _requests;
 };
 

@@ -34,7 +34,8 @@ public:
     // The foremost touchable graphic at a point of the screen, or null.
     Graphic* Hit(Vector2 position);
 
-    // The view of the object's canvas, of its camera or of the main one, or nullopt if nothing shows it.
+    // The view through which the object is seen: that of its canvas, of its camera or of the main camera.
+    // Returns nullopt if nothing shows the object.
     static std::optional<View> ViewOf(const SceneObject& object);
 
 private:

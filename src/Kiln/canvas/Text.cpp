@@ -99,7 +99,7 @@ void Text::Draw(Painter& painter) const {
                               usesOwnColours && letter.colour ? *letter.colour : colour);
         }
     };
-    // All outlines first: none may cover the letter beside it.
+    // Draws all outlines first, so that none covers a neighbouring letter.
     Colour outlineColour = _outlineColour;
     outlineColour.a *= GetColour().a;
     if (_outline > 0) drawAll(_outline * layout.scale, outlineColour, false);

@@ -34,7 +34,7 @@ private:
 
     std::string _text;
     float _size = 42;
-    float _smallest = 0; // a text too long for its rectangle shrinks down to this size; 0: it doesn't
+    float _smallest = 0; // smallest size to which a text shrinks to fit its rectangle; 0: never shrinks
     int _weight = 700;
     float _outline = 0; // its width around the letters, in units
     Colour _outlineColour{0x4A / 255.0F, 0x28 / 255.0F, 0x12 / 255.0F, 1};

@@ -45,7 +45,7 @@ bool Container::Has(const std::type_info& type, std::string_view id) const {
 std::shared_ptr<void> Container::FindObject(std::type_index type, std::string_view id) {
     const auto* contract = FindContract(type, id);
     if (!contract) return _parent ? _parent->FindObject(type, id) : nullptr;
-    const auto cast = contract->cast; // making the instance may add bindings, which moves the contracts
+    const auto cast = contract->cast; // copied: making the instance may add bindings and move the contracts
     const auto object = InstanceOf(*contract->binding);
     return {object, object ? cast(object.get()) : nullptr};
 }
@@ -69,7 +69,7 @@ std::shared_ptr<void> Container::InstanceOf(Binding& binding) {
     } catch (const std::exception& error) {
         --_constructing;
         binding._making = false;
-        InjectNew(); // services made for it exist now, and others may use them
+        InjectNew(); // services that were made as arguments remain, and need their injection
         throw InvalidOperationError("Can't make " + binding._name + ": " + error.what());
     }
     --_constructing;
@@ -85,8 +85,8 @@ std::shared_ptr<void> Container::InstanceOf(Binding& binding) {
 }
 
 void Container::InjectNew() {
-    // An injection may make further services. Those are injected before its function is called, even in a
-    // circle.
+    // Finding the arguments of an injection function may make further services. These are injected before the
+    // function is called, even if services need each other in a circle.
     while (_constructing == 0 && !_toInject.empty()) {
         Binding* binding = _toInject.front();
         _toInject.erase(_toInject.begin());

@@ -119,12 +119,14 @@ public:
     template <class T> std::vector<T*> All();
     bool Has(const std::type_info& type, std::string_view id = "") const;
 
-    // Returns a new object that the caller owns. Only its constructor and injection find the extra arguments.
+    // Returns a new object that the caller owns. The extra arguments are available only to its constructor
+    // and its injection.
     template <class T, class... Extra> std::shared_ptr<T> Create(Extra&... extra);
     // Calls the function with its arguments found by type.
     template <class T, class... Arguments> void Invoke(T& object, void (T::*function)(Arguments...));
 
-    // Makes the services needed from the start, in binding order. An error is logged and the others go on.
+    // Makes the services needed from the start, in binding order. If one fails, logs the error and makes the
+    // others.
     void MakeEager();
     // Then runs Initialize of all services made so far, by their Order and then in binding order.
     void Initialize();

@@ -75,7 +75,8 @@ template <class T> constexpr bool HasOwnInjection() {
         return false;
     }
 }
-// Refuses a class whose injection function would never run: its null pointers would show much later.
+// Refuses to compile a class that has an Init or Construct function but no Injection: nothing would call the
+// function, and its services would stay null.
 template <class T> constexpr void CheckInjection() {
     using Own = std::type_identity<T>;
     constexpr bool hasFunction = requires {
@@ -214,7 +215,7 @@ template <class T, class... Extra> std::shared_ptr<T> Container::Create(Extra&..
         // The child doesn't own its parent, because the parent may keep the new object and so the child.
         const auto child = Make(std::shared_ptr<Container>(std::shared_ptr<void>(), this));
         (child->BindInstance(extra), ...);
-        // Keeps the child as long as the object, which may still use it.
+        // Keeps the child container as long as the object, which may still use its services.
         const auto both = std::make_shared<std::pair<std::shared_ptr<Container>, std::shared_ptr<void>>>(
             child, child->template Construct<T>());
         const std::shared_ptr<T> made(both, static_cast<T*>(both->second.get()));

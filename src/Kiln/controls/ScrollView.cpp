@@ -18,8 +18,9 @@ constexpr float returnSpeed = 14;   // how fast it swings back from beyond its e
 constexpr float dragSmoothing = 10; // how fast the speed follows the finger
 constexpr float notchLength = 150;  // how far a notch of the wheel goes: nearly a row
 
-// How far content must move back into its range, on one axis. At the ends of the range, one end of the
-// content meets that of the view. Content may be shorter than the view, such as a list that has lost rows.
+// How far content must move back into its range, on one axis. The parameters are the moves that would
+// bring its lower end, or its upper end, to the same end of the view. Either may be the smaller number,
+// because content can be shorter than the view.
 float WayBack(float toLowerEnd, float toUpperEnd) {
     const auto [least, most] = std::minmax(toLowerEnd, toUpperEnd);
     const float way = std::clamp(0.0F, least, most);
@@ -100,7 +101,8 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     if (!Content) return;
     Vector2 moved =
         ScreenToLocal(Object(), event.position) - ScreenToLocal(Object(), event.position - event.delta);
-    // Content that fits in doesn't move. Beyond its end, other content moves half as far.
+    // Content that fits into the view doesn't move. Beyond its end, larger content moves half as far as the
+    // finger.
     const Vector2 room = Room();
     const Vector2 beyond = Beyond();
     if (room.x == 0) moved.x = 0;

@@ -13,7 +13,7 @@ public:
 
     void OnEnabled() override;
     void OnFrame() override;
-    // A disabled view doesn't get the end of the drag.
+    // A disabled view doesn't get OnDragEnd.
     void OnDisabled() override { _isDragged = false; }
     bool OnCaught() override;
     bool OnWheel(Vector2 notches) override;

@@ -35,7 +35,7 @@ private:
     void Resize(float size);
 
     bool _isPressed = false;
-    float _size = 1; // times its own scale
+    float _size = 1; // factor applied to _ownScale
     Vector3 _ownScale;
 };
 

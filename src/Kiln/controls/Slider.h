@@ -26,7 +26,7 @@ public:
     float Max = 1;
     bool WholeNumbers = false;
     bool Vertical = false;
-    bool SpringsBack = false; // to Min, when it is let go
+    bool SpringsBack = false; // returns to Min when it is released
     Ref<SceneObject> Fill;    // stretched up to the value
     Ref<SceneObject> Handle;  // placed at the value
     Event<float> OnChanged;

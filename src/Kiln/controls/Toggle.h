@@ -21,7 +21,8 @@ public:
 
     Event<bool> OnChanged;
     Ref<SceneObject> Mark; // shown while it is on
-    // Toggles that set the same object here, and lie below it, form a group: one of them is on.
+    // Toggles that name the same object here, and lie below it, form a group: switching one on switches the
+    // others off.
     Ref<SceneObject> Group;
 
 private:

@@ -43,7 +43,8 @@ DateTime Clock::ToLocal(DateTime date) const {
 
 DateTime Clock::ToUtc(DateTime date) const {
     if (date.Kind() == DateTimeKind::Utc) return date;
-    // The first offset treats the date as UTC, which may be wrong near a clock change: the second is better.
+    // The offset depends on the UTC time, which isn't known yet. The first estimate may be wrong near a clock
+    // change, so the offset is looked up again.
     const auto near = date.Ticks() - LocalOffsetTicks(date.Ticks());
     return Nearest(date.Ticks() - LocalOffsetTicks(near), DateTimeKind::Utc);
 }

@@ -45,8 +45,8 @@ public:
     DateTime ToUtc(DateTime date) const;
 
     void BeginFrame(double seconds);
-    // Sets the monotonic time and the date back by this many seconds, until called with 0: for work that was
-    // due before the device fell asleep.
+    // Sets the monotonic time and the date back by this many seconds, until called with 0. After the device
+    // has slept, this lets the game pause as if the sleep had just begun.
     void StandBack(double seconds) { _secondsBack = seconds; }
 
 private:

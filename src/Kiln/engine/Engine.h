@@ -43,8 +43,8 @@ public:
     // Sends true once when the game quits, after WhenPaused.
     Stream<bool> WhenQuitting() const { return _whenQuitting; }
     void SetPaused(bool paused);
-    // To be called when the device has slept this long with the game in front. That counts as a pause, which
-    // began with the sleep.
+    // To be called after the device has slept this long with the game in the foreground. The sleep counts as
+    // a pause.
     void WakeAfter(double seconds);
     void Quit();
     bool HasQuit() const { return _hasQuit; }

@@ -20,7 +20,7 @@ public:
     Stream<std::int64_t> EveryFrame();
     Stream<std::int64_t> AfterFrames(int frames);
 
-    // Moves the timers to the frame's time, so that new ones count from there.
+    // Moves the timers' clocks to the frame's time, so that new timers count from there.
     void BeginFrame();
     // The phases of a frame: posted functions and timers run before the components, streams that count frames
     // after them.
@@ -32,7 +32,7 @@ private:
     Clock& _clock;
     TimerQueue _timers;
     TimerQueue _unscaledTimers;
-    TimerQueue _frames; // its time is the frame's number
+    TimerQueue _frames; // counts frames instead of seconds
     Subject<std::int64_t> _everyFrame;
 };
 

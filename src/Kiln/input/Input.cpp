@@ -17,8 +17,8 @@ Input* current = nullptr;
 
 float PixelsPerUnit() { return View::Of(designSize, {}, ScreenSize().Value()).scale; }
 
-// The distance in pixels at which a press becomes a drag. The minimum is for small windows, where hands
-// tremble as much.
+// The distance in pixels at which a press becomes a drag. It has a minimum, because hands tremble as much in
+// a small window.
 float DragDistance() { return std::max(24 * PixelsPerUnit(), 14.0F); }
 
 QuickTaps TakenBy(const Ref<SceneObject>& target) {
@@ -131,7 +131,7 @@ void Input::Move(Vector2 position) {
     if (_isStray) {
         if ((position - _pointer.pressedAt).Length() < DragDistance()) return;
         _isStray = false;
-        _pressTarget = _dragTarget; // gets the press now, and its release later
+        _pressTarget = _dragTarget; // the press goes to what is dragged
         Tell(_pressTarget, &IPointerDown::OnPointerDown, _pointer);
     }
     DragOn();

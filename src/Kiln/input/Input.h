@@ -23,7 +23,7 @@ struct ITextTarget {
 // Passes touch, wheel and key events to the components concerned. Events that arrive between two frames are
 // delivered in order at the beginning of the next one. There is one Input at a time.
 //
-// Stray taps, and those that stop a scrolling list, do nothing unless they become a swipe.
+// Stray taps (see StrayTaps.h) and taps that stop a scrolling list do nothing, unless they become a swipe.
 class Input {
 public:
     // The foremost touchable graphic at a point of the window, or null.
@@ -101,7 +101,7 @@ private:
     Ref<SceneObject> _clickTarget;          // the object that would take the click
     Ref<SceneObject> _dragTarget;
     bool _isDragging = false;
-    bool _isStray = false; // until the press becomes a swipe
+    bool _isStray = false; // the press is ignored, unless it becomes a swipe
     bool _backKeyReleased = false;
     Ref<ITextTarget> _focus;
 };

@@ -19,10 +19,10 @@ struct PointerEvent {
 // Which of several quick taps an object accepts.
 enum class QuickTaps {
     Each,
-    First,        // because a second one would undo or repeat the first
-    OnNext,       // each, even if the next object of its kind has taken its place
-    OnNextInTime, // the same, once the finger has been tapping for a moment
-    None          // because it is expensive or can't be undone
+    First,        // only the first, because a second one would undo or repeat it
+    OnNext,       // each, even if the last tap was on another object of this kind
+    OnNextInTime, // like OnNext, but another object only after a moment of tapping
+    None          // none, because the action is expensive or can't be undone
 };
 
 // Components with these interfaces get the pointer events of their object. A press goes to the front object
@@ -52,10 +52,11 @@ struct IPointerClick {
 };
 struct IPointerDrag {
     virtual ~IPointerDrag() = default;
-    // Called when a finger comes down on it. Returns whether that stopped its motion: then the touch isn't a
-    // tap.
+    // Called when a finger touches the object. Returns whether this stopped the object's motion: then the
+    // touch isn't a tap.
     virtual bool OnCaught() { return false; }
-    // The wheel turns over it, by notches to the right and up. Returns false if it doesn't scroll that way.
+    // Called when the wheel turns over the object, by notches to the right and up. Returns false if the
+    // object doesn't scroll that way.
     virtual bool OnWheel(Vector2) { return false; }
     virtual void OnDragBegin(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent& event) = 0;

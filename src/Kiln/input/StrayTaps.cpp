@@ -20,12 +20,12 @@ bool StrayTaps::RulesOut(const Tap& tap) const {
     if (pause >= quickSeconds) return false;
     // 3. A quick tap does nothing that is expensive or can't be undone.
     if (tap.taken == QuickTaps::None) return true;
-    // 4. One on the same object counts, unless it would undo or repeat what the last one did.
+    // 4. A quick tap on the same object counts, unless it would undo or repeat the last tap.
     if (isSameThing) return tap.taken == QuickTaps::First;
-    // 5. So does one on the next object of its kind, at once or after a while of tapping.
+    // 5. A quick tap on another object of the same kind counts, for some kinds only after a while of tapping.
     if (isSameKind && tap.taken == QuickTaps::OnNext) return false;
     if (isSameKind && tap.taken == QuickTaps::OnNextInTime && time >= _since + quickSeconds) return false;
-    // 6. Anything else near the last tap ignores taps for a moment. Farther away, a tap counts.
+    // 6. Any other quick tap is ignored near the place of _last, until quickSeconds after it.
     return (tap.place - _last.place).Length() < 90 && time < _last.time + quickSeconds;
 }
 

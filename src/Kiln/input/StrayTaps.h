@@ -11,7 +11,7 @@ struct Tap {
     double time = -1;
     Vector2 place;                     // in units
     Ref<SceneObject> target;           // the object that takes the press
-    QuickTaps taken = QuickTaps::Each; // the taps that the clicked object accepts
+    QuickTaps taken = QuickTaps::Each; // quick taps that the clicked object accepts
 };
 
 // Finds taps that were meant for something other than what is under the finger by now, and taps that come too
@@ -20,11 +20,11 @@ class StrayTaps {
 public:
     // Returns whether this tap, the latest one, must be ignored.
     bool IsStray(const Tap& tap);
-    // Records a touch that wasn't a tap, because it stopped or scrolled a list. A quick second one there
+    // Records a touch that wasn't a tap, because it stopped or scrolled a list. A quick second touch there
     // isn't a tap either.
     void Note(const Tap& tap);
-    // Notes that the finger is lifted. It may bounce: a long press counts as if it had begun shortly before
-    // the release.
+    // Records that the finger was lifted. The finger may bounce and tap again, so a long press counts as if
+    // it had begun shortly before the release.
     void NoteRelease();
 
     // To be called when something opens by itself. The next taps are still meant for what was there: they are
@@ -33,15 +33,15 @@ public:
     static constexpr double forever = std::numeric_limits<double>::infinity();
 
 private:
-    // Taps are quick if less time than this lies between their beginnings. With a frame added, it is 0.4
-    // seconds.
+    // A tap is quick if it begins less than this after the last one. RulesOut allows for one frame more,
+    // which makes it about 0.4 seconds.
     static constexpr double quickSeconds = 0.38;
 
     // Goes through all the rules. The first one that fits decides.
     bool RulesOut(const Tap& tap) const;
 
     double _latest = -1; // when a finger last came down, or something opened
-    Tap _last;           // the last one that wasn't stray, or that stopped or scrolled a list
+    Tap _last;           // last tap that counted, or touch that stopped or scrolled a list
     double _since = -1;  // when the finger began to tap things of this kind
     double _pauseAwaited = 0;
     double _awaitedUntil = -1;

@@ -28,8 +28,8 @@ void PrintText(std::string_view text, std::string& out) {
     out += '"';
 }
 
-// In saves, texts aren't escaped, except that a quote gets a backslash. Backslashes right before a quote or
-// the end are doubled, so that the reader can tell them from that one.
+// In saves, only quotes are escaped, by a backslash. Backslashes right before a quote or the end of the text
+// are doubled, so that the reader doesn't take them for an escape.
 void PrintSavedText(std::string_view text, std::string& out) {
     out += '"';
     while (true) {

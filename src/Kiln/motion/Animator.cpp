@@ -63,7 +63,7 @@ void Animator::OnFrame() {
     if (Idle) idle.emplace();
     const auto& clock = Engine::Current().clock;
     Advance(static_cast<float>(Unscaled ? clock.UnscaledFrameSeconds() : clock.FrameSeconds()) * Speed);
-    // Several transitions may follow each other in one frame, but a cycle must not block it.
+    // Several transitions may follow each other in one frame. The limit stops a cycle of transitions.
     for (std::size_t i = 0; i < Transitions.size() && FollowTransition(); ++i) {
     }
 }
@@ -155,7 +155,7 @@ bool Animator::FollowTransition() {
         const bool wasTriggered = _triggers.erase(transition->When) > 0;
         // A flag that stays set must not start the same timeline again and again.
         if (transition->To == Current() && !wasTriggered) continue;
-        if (!Play(transition->To)) Transitions.erase(transition); // or its error is logged in every frame
+        if (!Play(transition->To)) Transitions.erase(transition); // or it would log an error in every frame
         return true;
     }
     return false;

@@ -24,7 +24,7 @@ public:
     void SkipTo(float share);
     // Jumps to the end of the current timeline, unless it loops.
     void SkipToEnd();
-    // Sets a trigger, which the first transition that waits for it uses up.
+    // Sets a trigger. The first transition that waits for the trigger clears it.
     void SetTrigger(const std::string& name);
     void SetBool(const std::string& name, bool value) { SetFloat(name, value ? 1 : 0); }
     void SetInteger(const std::string& name, int value) { SetFloat(name, static_cast<float>(value)); }
@@ -34,7 +34,7 @@ public:
     // The timeline that plays, and whether it has come to its end.
     const std::string& Current() const;
     bool HasEnded() const;
-    // The names of timelines as they come to their end.
+    // Sends the name of each timeline that comes to its end.
     Stream<std::string> Ended() const { return _ended; }
 
     float Speed = 1;

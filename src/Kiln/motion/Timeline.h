@@ -36,7 +36,8 @@ struct Track {
     std::vector<Picture> Pictures;
 };
 
-// Calls at a certain time of a timeline. The game depends on them, so they are made without a window too.
+// Operations to call at a certain time of a timeline. They are called without a window too, because the game
+// depends on them.
 struct Moment {
     static void Describe(ClassInfo& info);
 

@@ -11,7 +11,7 @@ namespace Kiln {
 template <class T> class Class {
 public:
     explicit Class(ClassInfo& info) : _info(info) {
-        // A derived class may have inherited this Describe: then info is that of the derived class.
+        // If a derived class has inherited this Describe, info belongs to the derived class.
         if (info.type == typeid(T)) return;
         info.base = &ClassOf<T>();
         _isOwn = false;

@@ -61,7 +61,7 @@ private:
 
     SceneObject* _object = nullptr;
     const ClassInfo* _info = nullptr;
-    std::vector<Function<void(Container&)>> _needs; // run and cleared at injection
+    std::vector<Function<void(Container&)>> _needs; // functions that set the Need members at injection
     bool _enabled = true;
     bool _injected = false;
     bool _broken = false; // its injection failed

@@ -15,7 +15,8 @@ class NamedObject {
 public:
     NamedObject() = default;
     NamedObject(Component& component);
-    // The place is the object with the reference. Its container is searched first, such as that of a popup.
+    // The place is the object with the reference. Services are looked up in its container first, such as that
+    // of a popup.
     NamedObject(const ClassInfo& type, SceneObject& place);
 
     // Null for a service, and for a component that doesn't exist now.

@@ -74,7 +74,7 @@ private:
         if constexpr (std::convertible_to<U*, Mortal*>) {
             return static_cast<Mortal&>(object).AliveMark();
         } else {
-            return dynamic_cast<Mortal&>(object).AliveMark(); // an interface of a component
+            return dynamic_cast<Mortal&>(object).AliveMark(); // an interface that a component implements
         }
     }
 

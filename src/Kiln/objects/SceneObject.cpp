@@ -46,7 +46,7 @@ void SceneObject::SetActive(bool active) {
 
 void SceneObject::AddChild(const std::shared_ptr<SceneObject>& child) {
     if (child->IsDestroyed()) return; // a destroyed object must not come back
-    const auto self = child;          // the old parent may have the only shared_ptr
+    const auto self = child;          // copied: the old parent may have the only shared_ptr
     if (child->_parent) std::erase(child->_parent->_children, self);
     _children.push_back(self);
     self->_parent = this;
@@ -146,7 +146,7 @@ void SceneObject::InjectInto(Component& component, Container& container) const {
 }
 
 void SceneObject::Inject(const std::shared_ptr<Container>& container) {
-    // An object that was copied to here during the injection keeps its own container.
+    // A copy that a component made during the injection keeps its own container.
     if (!_context) _context = container;
     const auto components = _components;
     for (const auto& component : components)

@@ -94,7 +94,7 @@ public:
     void Destroy();
     void Destroy(double afterSeconds);
     void DestroyNow();
-    // Keeps it when the next scene replaces this one.
+    // Keeps the object when the next scene replaces this one.
     void KeepAcrossScenes();
 
     // The subscription ends when the object is destroyed, even if it was never active.

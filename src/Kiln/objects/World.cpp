@@ -104,7 +104,7 @@ void World::AddAsleep(const std::shared_ptr<SceneObject>& root) {
 void World::WakeUp() {
     for (const auto& root : std::exchange(_asleep, {}))
         root->_asleep = false;
-    Activate(*_kept); // the first scene has moved objects here
+    Activate(*_kept); // KeepAcrossScenes may have moved objects here
     Activate(*_scene);
 }
 
@@ -194,7 +194,7 @@ void World::Disable(Component& component) {
 }
 
 void World::StartNew() {
-    // Also starts the components that these calls make.
+    // These calls may add components, which the loop then starts too.
     for (std::size_t i = 0; i < _toStart.size(); ++i) {
         const auto component = _toStart[i];
         component->_waitsForStart = false;

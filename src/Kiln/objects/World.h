@@ -89,7 +89,7 @@ private:
     std::vector<std::shared_ptr<SceneObject>> _asleep; // the roots of a scene that is being loaded
     std::vector<std::shared_ptr<Component>> _toStart;
     std::vector<std::shared_ptr<SceneObject>> _toDestroy;
-    std::vector<std::shared_ptr<SceneObject>> _dead; // may still be on the stack: freed after the frame
+    std::vector<std::shared_ptr<SceneObject>> _dead; // freed later: their functions may still be running
 };
 
 } // namespace Kiln

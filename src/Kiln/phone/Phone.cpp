@@ -16,7 +16,7 @@ namespace {
 
 Phone* current = nullptr;
 
-// Longer frames count as this much play, because the machine was busy with something else.
+// A longer frame counts as only this much play, because the machine was busy with something else.
 constexpr double longestFrame = 0.25;
 // A frame that took longer means that the machine has slept.
 constexpr double longestHitch = 15;
@@ -32,7 +32,8 @@ Vector2 PixelAt(Uint32 window, int x, int y) {
             size.y * (1 - static_cast<float>(y) / static_cast<float>(height))};
 }
 
-// The count is 1 during the first launch. Preferences without a count come from an earlier one.
+// The count is 1 during the first launch. If there are preferences but no count, there has been one launch
+// before.
 void CountLaunch(PreferencesStore& preferences) {
     constexpr const char* key = "kiln.player_session_count";
     const int before = preferences.IsEmpty() ? 0 : TryParse<int>(preferences.GetString(key)).value_or(1);
@@ -112,7 +113,7 @@ void Phone::Run() {
         const double now = engine.clock.MonotonicSeconds();
         PlayFrame(now - last);
         last = now;
-        // If nothing was drawn, nothing has waited for the next frame yet.
+        // Waits for the rest of the frame's time. Drawing may already have waited for the display.
         const double next = now + (screen.IsResting() ? restingFrameSeconds : frameSeconds);
         const double left = next - engine.clock.MonotonicSeconds();
         if (left > 0) SDL_Delay(static_cast<Uint32>(left * 1000));

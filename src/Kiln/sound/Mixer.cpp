@@ -26,7 +26,7 @@ void Move(Voice& voice, double samples) {
     if (!voice.ended) voice.position = std::fmod(voice.position, length);
 }
 
-// Returns a voice's current value. Between two samples, it lies on a curve through those around.
+// Returns a voice's current value. Between two samples, it lies on a curve through the samples around it.
 float SampleOf(const Voice& voice) {
     const auto& samples = voice.clip->Samples();
     const auto index = static_cast<std::size_t>(voice.position);
@@ -111,7 +111,7 @@ void Mixer::Advance(double seconds) {
     if (_device == 0 && !Listener)
         for (const auto& voice : _voices) {
             Move(*voice, seconds * rate);
-            voice->ended |= voice->stops; // nobody hears it fade
+            voice->ended |= voice->stops; // no fade-out, because nobody hears it
         }
     std::erase_if(_voices, [](const auto& voice) { return voice->ended; });
 }
@@ -138,7 +138,7 @@ void Mixer::Mix(float* samples, int count) {
     KeepFromClipping(samples, count);
 }
 
-// Turns loops down quickly for a voice with a hush, and up again slowly.
+// Turns loops down quickly while a voice with a hush plays, and up again slowly afterwards.
 void Mixer::MoveLoudness(float seconds) {
     float hush = 0;
     for (const auto& voice : _voices)

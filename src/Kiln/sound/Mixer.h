@@ -18,9 +18,9 @@ struct Voice {
     bool loop = false;
     bool muted = false;
     float hush = 0;      // how far it turns down loops that have no hush; 1 silences them
-    bool stops = false;  // fades it out and ends it
+    bool stops = false;  // fades the voice out, then ends it
     double position = 0; // in samples
-    float heard = -1;    // its latest volume; below 0 until it is first mixed
+    float heard = -1;    // volume when last mixed; below 0 before the first time
     bool ended = false;
 };
 

@@ -21,7 +21,7 @@ void SoundSource::Describe(ClassInfo& info) {
 }
 
 void SoundSource::OnEnabled() {
-    if (PlayOnCreation && !_voice) Play(); // the code that set the clip may have started it
+    if (PlayOnCreation && !_voice) Play(); // the code that set the clip may already have started it
 }
 
 void SoundSource::SetClip(std::shared_ptr<const SoundClip> clip) {

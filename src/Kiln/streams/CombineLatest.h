@@ -39,7 +39,7 @@ private:
     F _function;
 };
 
-// Collects the streams one by one, with their types, until the function follows.
+// Takes the arguments of CombineLatest one by one: first the streams, with their types, then the function.
 template <class... T> struct Combiner {
     std::vector<Source> sources;
 

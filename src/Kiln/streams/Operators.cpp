@@ -133,7 +133,7 @@ Source StartWith(const Source& source, Boxed value) {
 Source Take(const Source& source, int count) {
     if (count <= 0) return Nothing();
     return Through(source, [left = count](const void* value, Receiver& out) mutable {
-        if (left <= 0) return; // a value sent while the last one was handled
+        if (left <= 0) return; // a subscriber has sent another value while handling the last one
         const bool last = --left == 0;
         out.Next(value);
         if (last) out.Complete();
@@ -184,7 +184,7 @@ Source SwitchMap(const Source& source, Maker make) {
                                                         state->innerDone = true;
                                                         if (state->outerDone) out->Complete();
                                                     }));
-            // Values sent while subscribing may already have brought the next source, or the end.
+            // Subscribing may already have led to a newer inner source, or to the end.
             if (state->newest == number && !out->Ended()) state->inner = std::move(subscription);
         };
         both->Add(Follow(source, out, follow, [state, out] {
@@ -198,7 +198,7 @@ Source SwitchMap(const Source& source, Maker make) {
 Source FlatMap(const Source& source, Maker make) {
     return FromFunction([source, make = std::move(make)](const Target& out) {
         const auto all = std::make_shared<Subscriptions>();
-        const auto running = std::make_shared<int>(1); // 1 for the source itself
+        const auto running = std::make_shared<int>(1); // number of running sources, including the outer one
         const auto oneDone = [running, out] {
             if (--*running == 0) out->Complete();
         };

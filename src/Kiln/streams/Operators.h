@@ -42,7 +42,7 @@ Source Debounce(const Source& source, double seconds, IScheduler& scheduler, Box
 class ICombination {
 public:
     virtual ~ICombination() = default;
-    // Returns one without values, for a new subscription.
+    // Returns a new combination without values, for one more subscription.
     virtual std::shared_ptr<ICombination> Begin() const = 0;
     virtual void Store(std::size_t place, const void* value) = 0;
     virtual void Send(Receiver& out) const = 0;

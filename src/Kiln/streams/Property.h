@@ -54,8 +54,8 @@ extern template Source MakeProperty(std::string value, bool hasValue);
 // streams it is a handle: copies show the same value.
 template <class T> class ReadOnlyProperty : public Stream<T> {
 public:
-    // Has no value, and never will. A member of this type is set by assigning a Property or the result of
-    // Stream::ToProperty.
+    // Makes a property that never gets a value. To give a member of this type a value, assign a Property or
+    // the result of Stream::ToProperty.
     ReadOnlyProperty() : ReadOnlyProperty(T(), false) {}
 
     // The current value; the type's default while there is none.

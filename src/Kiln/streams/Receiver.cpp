@@ -126,7 +126,7 @@ private:
 
 void Subscribers::Remove(const Receiver& receiver) {
     if (_sending > 0) {
-        _hasEnded = true; // the others must keep their positions now, and this one may be running
+        _hasEnded = true; // removed later: the others must keep their positions, and this one may be running
         return;
     }
     const auto found = std::ranges::find(_receivers, &receiver, &Target::get);

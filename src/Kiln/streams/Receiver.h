@@ -79,7 +79,8 @@ public:
     bool Empty() const;
 
     void Next(const void* value);
-    // The same, but if a subscriber sends a newer value meanwhile, the remaining ones don't get this one.
+    // The same, but if a subscriber sends a newer value meanwhile, the remaining subscribers don't get the
+    // older one.
     void NextUnlessNewer(const void* value);
     void Fail(const std::exception_ptr& error);
     void Complete();

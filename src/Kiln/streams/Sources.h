@@ -12,7 +12,7 @@ using Boxed = std::shared_ptr<const void>;
 class PropertyCore : public ISource, public std::enable_shared_from_this<PropertyCore> {
 public:
     bool HasValue() const { return _hasValue; }
-    // From then on, new values are ignored and nothing is sent.
+    // Completes the property. After that, it ignores new values.
     void Complete();
     Subscription Subscribe(const Target& receiver) override;
     // Takes its values from a source from now on.

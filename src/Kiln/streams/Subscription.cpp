@@ -30,7 +30,8 @@ Subscription::Subscription(std::function<void()> atEnd)
     : _what(std::make_shared<EndAction>(std::move(atEnd))) {}
 
 Subscription& Subscription::operator=(Subscription&& other) noexcept {
-    // The old one ends last: its end may run code that looks at the new one.
+    // Stores the new subscription before ending the old one, because the end may run code that looks at the
+    // new one.
     const auto old = std::exchange(_what, std::move(other._what));
     if (old && old != _what) old->End();
     return *this;

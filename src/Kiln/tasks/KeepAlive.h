@@ -12,8 +12,8 @@ namespace Kiln {
 // ends. It is freed only after its last task. The task must check whether the object is still active.
 
 // Registers what keeps the object at this address alive, and its base: what the object itself needs, such as
-// its container. The container does so for everything it makes. Members held by value are included if the
-// size is that of the object's own class, not of an interface.
+// its container. The container does so for everything it makes. If the size is that of the object's own
+// class, not of an interface, this also covers members held by value.
 void RegisterKeepAlive(const void* address, std::size_t size, std::weak_ptr<const void> object,
                        std::weak_ptr<const void> base);
 std::shared_ptr<const void> FindKeepAlive(const void* address);

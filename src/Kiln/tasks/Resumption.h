@@ -9,7 +9,7 @@
 
 namespace Kiln {
 
-// Resumes a waiting coroutine once, unless that has been destroyed meanwhile.
+// Resumes a waiting coroutine once, unless the coroutine has been destroyed meanwhile.
 class Resumption {
 public:
     void Run() {

@@ -4,8 +4,9 @@
 
 namespace Kiln {
 
-// A function that runs over many frames: it starts at once, and continues after each co_await. Its owner
-// keeps it: Play(Wave()). Ending it drops the rest of the function, even if it ends itself.
+// A function that runs over many frames: it starts at once, and continues after each co_await. A component
+// runs it with Play(Wave()). Ending a routine drops the rest of the function, even if the function itself
+// ends it.
 class [[nodiscard]] Routine {
     struct State : IEnds {
         void End() override {
@@ -28,7 +29,7 @@ class [[nodiscard]] Routine {
         bool await_ready() const { return !_state->ending && _awaiter.await_ready(); }
         bool await_suspend(std::coroutine_handle<> coroutine) {
             if (!_state->ending && !_awaiter.await_suspend(coroutine)) return false;
-            const auto state = _state; // this object is destroyed with the coroutine
+            const auto state = _state; // copied: this object is destroyed with the coroutine
             state->running = false;
             if (state->ending) state->End();
             return true;

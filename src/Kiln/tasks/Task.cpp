@@ -13,7 +13,7 @@ std::unordered_set<void*>& LiveCoroutines() {
     return *coroutines;
 }
 
-bool isDropping = false; // errors aren't logged then: what waits for them may be destroyed first
+bool isDropping = false; // no errors are logged then, because the tasks that handle them may be gone
 
 } // namespace
 

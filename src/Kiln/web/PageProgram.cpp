@@ -23,7 +23,7 @@ constexpr const char* environment[] = {
     "LC_ALL=C.UTF-8",
     "HOME=/dev/null",          // where not even root can create a folder
     "LIBGL_ALWAYS_SOFTWARE=1", // pages look the same on every machine
-    "LP_NUM_THREADS=2",        // and don't take all its processors
+    "LP_NUM_THREADS=2",        // leaves other processors to the game
     "MESA_SHADER_CACHE_DISABLE=1",
     nullptr,
 };
@@ -36,7 +36,7 @@ std::string& PageProgram::Path() {
 }
 
 PageProgram::PageProgram() : _memory(memfd_create("page", MFD_CLOEXEC | MFD_ALLOW_SEALING)) {
-    // Sealed: if a page shrank it, reading would crash the game.
+    // Sealed: if the page's program shrank the memory, reading it would crash the game.
     constexpr int seals = F_SEAL_SHRINK | F_SEAL_GROW | F_SEAL_SEAL;
     if (ftruncate(_memory, PageChannel::pixelBytes) != 0 || fcntl(_memory, F_ADD_SEALS, seals) != 0)
         throw Error("There is no memory for a page.");

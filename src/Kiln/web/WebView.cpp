@@ -260,7 +260,8 @@ void WebView::Show(const std::string& size) {
 
 void WebView::Watch() {
     if (!_program) return;
-    // A long gap between two frames counts for little, because the page may not have run either.
+    // Each frame adds at most a quarter of a second, because the page may not have run during a long gap
+    // either.
     const auto now = std::chrono::steady_clock::now();
     _silence += std::min(std::chrono::duration<double>(now - std::exchange(_lastWatched, now)).count(), 0.25);
     if (_silence > Patience) return Fail("The page gives no sign of life.");

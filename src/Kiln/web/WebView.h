@@ -14,7 +14,7 @@ namespace Kiln {
 struct WebViewCallbacks {
     std::function<void(const std::string& text)> OnMessage;    // a page has called Kiln.call(text)
     std::function<void(const std::string& text)> OnError;      // a page couldn't be loaded
-    std::function<void(const std::string& text)> OnHttpError;  // never, because no page comes from a server
+    std::function<void(const std::string& text)> OnHttpError;  // never called: no page comes from a server
     std::function<void(const std::string& address)> OnStarted; // a page begins, before its scripts do
     std::function<void(const std::string& address)> OnLoaded;  // the page is complete
     std::function<void(const std::string& address)> OnHooked; // an address that matches the hook isn't loaded
@@ -45,13 +45,13 @@ public:
     static inline double Patience = 8.5;
 
     // The hook is a regular expression: matching addresses are reported, not loaded. The program that shows
-    // pages starts with the first one.
+    // pages starts with the first page.
     void Open(WebViewCallbacks callbacks, const std::string& hookedAddresses);
     // Shows another page and forgets the previous one: nothing leads back to it.
     void LoadURL(const std::string& address);
     void EvaluateScript(const std::string& script);
-    // Runs the body of an async function in the page. The answer is its result as JSON, or empty if the page
-    // was left or an error was thrown. LoadURL and Close drop open questions.
+    // Runs the body of an async function in the page. Passes its result to the callback as JSON, or an empty
+    // text if the page was left or an error was thrown. LoadURL and Close drop waiting callbacks.
     using Answer = std::function<void(const std::string& json)>;
     void Ask(const std::string& body, Answer onAnswer);
 
@@ -61,8 +61,9 @@ public:
     // In pixels of the screen. Moves the finished picture, without a new layout of the page.
     void SetTopMargin(double pixels);
     double TopMargin() const { return _topMargin; }
-    // Sets the top margin at which the page ends at the lower edge of the view. To be called when a slide to
-    // that margin begins; the page gets its new height as soon as that leaves no gap below.
+    // Sets the top margin for which the page's height is calculated. To be called when a slide to that margin
+    // begins. A page that gets taller changes at once, one that gets shorter only after the slide: no gap
+    // appears below it.
     void FitBelow(double topMargin);
     void SetTextZoom(int percent);
 

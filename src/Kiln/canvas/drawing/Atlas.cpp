@@ -19,8 +19,8 @@ AtlasPart WriteFramed(Texture& texture, int x, int y, const Bitmap& framed) {
 } // namespace
 
 AtlasPart Atlas::Add(const Bitmap& bitmap) {
-    // The picture's edge is repeated around it, so that neighbours don't mix in when it is stretched. Beyond
-    // that is a transparent pixel, in which turned edges fade out.
+    // Repeats the picture's edge around it, so that neighbours in the atlas don't mix in when the picture is
+    // stretched. The next pixel is transparent: there, the edges of rotated pictures fade out.
     Bitmap framed(bitmap.width + 2 * frame, bitmap.height + 2 * frame);
     for (int y = -1; y <= bitmap.height; ++y) {
         const std::uint32_t* from =

@@ -54,7 +54,7 @@ SDL_Renderer* MakeRenderer(SDL_Window* window) {
     return renderer;
 }
 
-// The meadow in a tall window needs large textures.
+// Whether textures can be as large as the meadow needs in a tall window.
 bool TakesLargeTextures(SDL_Renderer* renderer) {
     constexpr int needed = 4096;
     SDL_RendererInfo info;

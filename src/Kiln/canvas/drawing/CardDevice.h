@@ -11,7 +11,7 @@ namespace Kiln {
 // Draws with the graphics card.
 class CardDevice : public Device {
 public:
-    // Null when there is no card that can do it.
+    // Returns null if there is no usable graphics card.
     static std::unique_ptr<CardDevice> For(SDL_Window* window);
     ~CardDevice() override;
 

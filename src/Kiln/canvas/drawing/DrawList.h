@@ -14,11 +14,11 @@ public:
     struct Command {
         const Bitmap* from;
         Quad quad;
-        PixelRect area; // the only pixels that it may change
+        PixelRect area; // the only pixels that the command may change
     };
 
     void Clear();
-    // The version must change whenever the pixels to draw from do.
+    // The version must change whenever the pixels of the command's bitmap do.
     void Add(const Command& command, std::uint64_t version);
     const std::vector<Command>& Commands() const { return _commands; }
 
@@ -30,7 +30,7 @@ private:
 
     std::vector<Command> _commands;
     std::vector<std::uint64_t> _marks;     // hash of each command
-    std::vector<std::uint64_t> _lastTiles; // hash of what was drawn in each, row by row
+    std::vector<std::uint64_t> _lastTiles; // hash of what was last drawn in each tile, row by row
 };
 
 // The overlap of two rectangles. There is none if right isn't greater than left, or bottom than top.

@@ -36,7 +36,7 @@ int WeightOf(const std::string& name) {
     return 0;
 }
 
-// Lower for fonts that fit ours better: upright, bold and without serifs.
+// Rates how much a font differs from the style of our own: upright, bold and without serifs.
 int Strangeness(const std::string& path) {
     const auto has = [&](const char* word) { return path.find(word) != std::string::npos; };
     return (has("Italic") || has("Oblique") ? 8 : 0) + (has("Serif") || has("Mono") ? 4 : 0) +
@@ -61,10 +61,10 @@ std::vector<std::string> FontFilesIn(const std::string& folder) {
 // A white pixel with this alpha, from 0 to 255.
 std::uint32_t White(int share) { return static_cast<std::uint32_t>(std::clamp(share, 0, 255)) * 0x01010101U; }
 
-// Returns the glyph with an outline of this many pixels, for which it already has a margin. Draws a disc
-// around each pixel of the edge: a line along it would turn inside out in holes narrower than itself.
+// Returns the glyph with an outline of this many pixels. Its margin must have room for the outline. Draws a
+// disc around each pixel of the edge: a line along the edge would turn inside out in narrow holes.
 Bitmap Outlined(const Bitmap& glyph, int margin, float outline) {
-    // The disc's alpha at each pixel, to which that of the pixel in its middle is added.
+    // The disc's alpha at each pixel. The alpha of the glyph's pixel at the disc's centre is added to it.
     std::vector<int> disc;
     for (int down = -margin; down <= margin; ++down)
         for (int right = -margin; right <= margin; ++right) {
@@ -188,7 +188,7 @@ std::uint16_t Fonts::FaceFor(char32_t character, int weight) {
     auto [found, isNew] = _systemCharacters.try_emplace(character, noFace);
     if (isNew) found->second = FindSystemFace(character);
     if (found->second != noFace) return found->second;
-    return _faces.empty() ? noFace : 0; // face 0 draws a box
+    return _faces.empty() ? noFace : 0; // draws a box for a missing character
 }
 
 std::uint16_t Fonts::FindSystemFace(char32_t character) {

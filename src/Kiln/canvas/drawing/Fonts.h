@@ -46,8 +46,8 @@ public:
     std::vector<Glyph> Shape(std::string_view text, int weight);
     // Whether one of our own fonts has the character.
     bool Has(char32_t character) const;
-    // Draws a glyph with an outline of this width, if it isn't 0, and shifted to the right by a fraction of a
-    // pixel. All lengths are in pixels.
+    // Draws a glyph, shifted to the right by a fraction of a pixel, and with an outline unless its width is
+    // 0. All lengths are in pixels.
     GlyphBitmap Draw(const Glyph& glyph, float size, float outline, float shift);
 
     // How far a line reaches above and below the pen, as shares of the size.
@@ -74,9 +74,9 @@ private:
     std::string _folder;
     std::unique_ptr<Library> _library;
     std::vector<std::unique_ptr<Face>> _faces;
-    std::vector<std::vector<OwnFace>> _own; // by family, as the language prefers them
-    std::string _language;                  // language for which they are in that order
-    std::vector<std::string> _systemFiles;  // not opened yet
+    std::vector<std::vector<OwnFace>> _own; // our own faces by family, the language's favourites first
+    std::string _language;                  // language for which _own is sorted
+    std::vector<std::string> _systemFiles;  // system fonts that aren't opened yet
     std::vector<std::uint16_t> _systemFaces;
     std::map<char32_t, std::uint16_t> _systemCharacters; // faces for characters that ours lack
     float _ascent = 1;

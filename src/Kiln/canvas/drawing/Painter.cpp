@@ -90,7 +90,8 @@ void Painter::DrawTurned(const Picture& picture, Vector2 centre, Vector2 size, f
 }
 
 // Corners keep their size, edges stretch along themselves, and the middle both ways. Without room for the
-// borders, all shrink alike. A place that is too narrow also gets lower: a bar begins as a dot.
+// borders, all of them shrink by the same factor. If the place is too narrow, the picture also gets lower, so
+// that a bar begins as a dot.
 void Painter::DrawSliced(const PictureInfo& info, const AtlasPart& picture, Rect place, const Colour& tint) {
     const float fitWide = std::min(1.0F, place.size.x / std::max(1.0F, info.left + info.right));
     const float fitHigh = std::min(1.0F, place.size.y / std::max(1.0F, info.top + info.bottom));
@@ -148,7 +149,8 @@ void Painter::DrawGlyph(const Glyph& glyph, Vector2 pen, float size, float outli
     const float pixels = PixelsPerUnit();
     if (pixels <= 0) return;
     if (IsUpright() && !IsScaled() && _stretch == 1 && _place.xx > 0 && _place.yy > 0) {
-        // Letters are placed on whole pixels vertically. Horizontally, small ones would be spaced unevenly.
+        // Vertically, letters are placed on whole pixels. Horizontally, they are placed on quarters of a
+        // pixel, because small letters would be spaced unevenly otherwise.
         const Vector2 at = ToPixel(pen);
         const float x = std::round(at.x * 4) / 4;
         const float column = std::floor(x);

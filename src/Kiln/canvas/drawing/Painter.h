@@ -39,7 +39,7 @@ public:
     // Sets where and how the next graphic is drawn. Nothing is drawn outside of the clip, which is in pixels.
     void SetPlace(const Matrix& toPixels, float viewScale, float opacity, const Rect& clip);
     void End();
-    // Sets how many times larger everything is shown than its pixels were made for.
+    // Sets the factor by which pixels that were made for another window size are stretched.
     void SetStretch(float stretch) { _stretch = stretch; }
 
 private:

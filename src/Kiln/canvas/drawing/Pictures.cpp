@@ -75,14 +75,14 @@ const AtlasPart* Pictures::At(const std::string& name, Vector2 size, bool willLa
     if (!entry.IsKnown()) return nullptr;
     if (entry.file.empty()) return &entry.parts.begin()->second;
     const Vector2 largest = entry.info.size * (entry.fileOfTwice.empty() ? 1.0F : 2.0F);
-    // No exact size for a small picture that is stretched over much of the screen, or for one whose size
-    // keeps changing.
+    // Uses exactly this size, unless a small picture is stretched over much of the screen, or the picture's
+    // size keeps changing.
     constexpr std::size_t mostSizes = 12;
     const bool isStretched = size.x > largest.x * 2 || size.y > largest.y * 2;
     if (willLast && !isStretched && (entry.parts.size() < mostSizes || entry.parts.contains(PixelsOf(size))))
         return &PartOf(entry, PixelsOf(size));
 
-    // Halves the largest file's size as long as the picture needs no enlarging worth mentioning.
+    // Otherwise halves the largest file's size, but not so often that the picture would look enlarged.
     Vector2 half = largest;
     while (half.x / 2 >= size.x * 0.95F && half.y / 2 >= size.y * 0.95F && half.x > 16)
         half = half * 0.5F;
@@ -118,7 +118,7 @@ void Pictures::ForgetPixels() {
 void Pictures::ForgetGoneAtlases() {
     if (!_spriteAtlases.ForgetGone()) return;
     _spriteAtlasPixels.Clear();
-    // Also resets pictures of other atlases, which are found again.
+    // Resets the pictures of all atlases. Those that still exist are found again.
     for (auto& [name, entry] : _entries)
         if (entry.isOfSpriteAtlas) entry = {.info = entry.info};
 }

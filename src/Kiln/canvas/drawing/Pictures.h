@@ -36,7 +36,8 @@ public:
 
     // Null if there is no such picture, which is logged once, or while its atlas is missing.
     const PictureInfo* Find(const std::string& name);
-    // The pixels for a picture of this size in pixels. Sizes that won't last get one of a few similar ones.
+    // Returns the picture's pixels for this size in pixels. If the size won't last, returns one of a few
+    // fixed sizes.
     const AtlasPart* At(const std::string& name, Vector2 size, bool willLast);
 
     // Adds a picture that is made while the game runs, or replaces it.
@@ -54,10 +55,10 @@ private:
 
         PictureInfo info;
         std::string file;        // empty until it is found, and for pictures made while the game runs
-        std::string fileOfTwice; // the same in twice the size, if there is one
+        std::string fileOfTwice; // file with the picture in twice the size; empty if there is none
         bool isMissing = false;
         bool isOfSpriteAtlas = false;
-        Bitmap pixels; // the file's, until it is shown for the first time
+        Bitmap pixels; // read from the file, and kept until the picture is first shown
         std::map<PixelSize, AtlasPart> parts;
     };
 

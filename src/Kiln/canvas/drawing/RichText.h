@@ -12,7 +12,7 @@ namespace Kiln {
 // A piece of text that looks the same throughout.
 struct TextSpan {
     std::string text;
-    std::optional<Colour> colour; // the text's own when there is none
+    std::optional<Colour> colour; // without one, that of the whole text
     std::optional<float> size;
     bool isBold = false;
 };

@@ -10,7 +10,7 @@ namespace {
 
 using Letter = ShapedText::Letter;
 
-constexpr char32_t noBreakSpace = 0xA0; // the characters of numbers such as "4.16bb" are below it
+constexpr char32_t noBreakSpace = 0xA0; // numbers such as "4.16bb" have only characters below this one
 
 // Korean has spaces, unlike Chinese and Japanese.
 bool IsKorean(char32_t character) {
@@ -35,14 +35,14 @@ bool MayBreak(char32_t before, char32_t after) {
     return isBetweenSigns && !isOne(neverFirst, after) && !isOne(neverLast, before);
 }
 
-// Whether the space stands between a number and what it counts, as in Chinese.
+// Whether the space is between a number and the Chinese or Japanese word for what it counts.
 bool IsBeforeCounted(const std::vector<Letter>& letters, std::size_t space) {
     return space > 0 && space + 1 < letters.size() && letters[space - 1].character < noBreakSpace &&
            IsSign(letters[space + 1].character);
 }
 
-// Whether a word probably begins between the two: after a phrase, or where Japanese goes from an ending to
-// the next stem. Closing quotes and brackets count as an ending.
+// Whether a word probably begins at the second character: after a phrase, or where Japanese goes from an
+// ending to the next stem. Closing quotes and brackets count as an ending.
 bool BeginsWord(char32_t before, char32_t after) {
     constexpr std::u32string_view phraseEnds = U"、。，；：！？・";
     const bool isEnding = (before >= 0x3040 && before < 0x30A0) || before == U'」' || before == U'）';
@@ -57,7 +57,7 @@ std::vector<TextLayout::Line> BreakLines(const std::vector<Letter>& letters, flo
     std::vector<TextLayout::Line> lines(1);
     float used = 0;
     std::size_t breakAt = 0; // the last place where the line may end
-    std::size_t wordAt = 0;  // a better one, before a word, if the line is long enough
+    std::size_t wordAt = 0;  // a better place, where a word begins
     for (std::size_t i = 0; i < letters.size(); ++i) {
         const Letter& letter = letters[i];
         TextLayout::Line& line = lines.back();
@@ -105,7 +105,8 @@ void Measure(TextLayout::Line& line, const std::vector<Letter>& letters, const F
     line.ascent = fonts.Ascent() * size + (line.height - natural) / 2;
 }
 
-// The lines of a text that will be scaled by this much, measured before that.
+// The lines of a text that will be scaled by this factor to fit the room. Their sizes are those before
+// scaling.
 std::vector<TextLayout::Line> LinesAt(float scale, const ShapedText& text, const Fonts& fonts,
                                       const TextRules& rules, Vector2 room) {
     auto lines = BreakLines(text.letters, rules.wraps ? room.x / scale + 0.01F : 1e9F);
