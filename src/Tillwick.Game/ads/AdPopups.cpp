@@ -14,7 +14,7 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<AdPopups> listed;
 
-// Only failed or skipped ads of these placements open a popup.
+// Whether a popup tells the player when an ad at this placement fails or is skipped.
 static bool IsTold(const AdResult& ad) {
     using enum AdPlacement;
     constexpr std::array told{sun, cloud, tractor, welcome, bird, silo, chainOffer};

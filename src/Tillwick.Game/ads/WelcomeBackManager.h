@@ -35,7 +35,7 @@ public:
                        const DailyDoubles& doubles, PopupHost& popups, const UIState& uiState);
     void Initialize() override;
 
-    // The uncollected coins of all plots, which roll up when doubled.
+    // The uncollected coins of all plots. When an ad doubles them, the number counts up.
     Kiln::Stream<std::string> GoldEarned() const;
     // The popup's buttons. Collecting is offered only if no ad can double the coins, now or soon.
     Kiln::Stream<bool> DoubleButton() const;

@@ -18,8 +18,8 @@ public:
     AdReports(GameAnalytics& analytics, const AnalyticsService& partner, IAppsFlyerAdapter& attribution,
               const IAdService& ads, const GameService& game, const TechTreeMultipliers& research);
 
-    // Returns the parameters of events about ads. These events differ in the name for the revenue, and in the
-    // word for what the network doesn't say.
+    // Returns the parameters of an event about an ad. The events have different names for the revenue, and
+    // different texts for what the network doesn't say.
     static EventParameters Describe(const AdResult& ad, const char* revenueName, double revenue = 0,
                                     const char* unknown = "Unknown");
     // Describes a shown ad and its revenue, as partners expect it.

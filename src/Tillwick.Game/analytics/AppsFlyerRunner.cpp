@@ -15,7 +15,7 @@ AppsFlyerRunner::AppsFlyerRunner(IAppsFlyerAdapter& partner, const IAccountManag
     if (!partner.IsInitialized().Value())
         partner.InitializeSdk(settings.APPSFLYER_DEV_KEY, GameSettings::AppsFlyerAppId());
 
-    // Later sessions only: in the one that begins with the farm, the partner starts anyway.
+    // Only reports later sessions. In the first one, the partner starts after the player's consents.
     const auto sessions =
         Kiln::Timer(1).FlatMap([&player](std::int64_t) { return player.SessionNumber.Skip(1); });
     _subscriptions.Add(sessions.Subscribe([&partner](int) {

@@ -14,8 +14,8 @@ class GameSettings;
 class IAppsFlyerAdapter;
 class PlayerData;
 
-// Prepares the attribution partner when the first farm opens, and reports milestones, by which it compares
-// where players come from. The player's consents decide whether and when the partner starts.
+// Prepares the attribution partner when the first farm opens, and reports milestones to it. With these, the
+// partner compares where players come from. The player's consents decide whether and when it starts.
 class AppsFlyerRunner : public Kiln::IDisposable {
 public:
     AppsFlyerRunner(IAppsFlyerAdapter& partner, const IAccountManager& accounts, const GameSettings& settings,

@@ -10,7 +10,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Returns the player's settings. Those of a package fill the gaps, and always provide the key of its tables.
+// Returns the player's settings. If the game was installed from a package, the package fills in missing ones
+// and always sets SigningKey, because its tables are signed with that key.
 Kiln::Settings ReadSettings(const std::string& file = Kiln::Settings::DefaultPath(),
                             const std::string& fileOfPackage = Kiln::ProgramFolder() / "settings.conf");
 
@@ -18,8 +19,8 @@ Kiln::Settings ReadSettings(const std::string& file = Kiln::Settings::DefaultPat
 // of its tables.
 void SetUpGame(const std::string& dataPath);
 
-// Returns the game's network, with a server inside the game for settings that name no other. That server
-// works offline. The folder is for its files, otherwise kept with the player's.
+// Returns the game's network. If the settings name no server, it uses one inside the game, which works
+// offline and keeps its files in serverFolder, or with the player's if that is empty.
 std::unique_ptr<Kestrun::Local::Transport> MakeNetwork(const Kiln::TimeSource& time,
                                                        std::string serverFolder = "");
 

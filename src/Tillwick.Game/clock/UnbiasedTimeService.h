@@ -19,9 +19,9 @@ struct ServerOffsetPolicy {
 // The game's clock. Once the time server has set it, changes to the device's clock can't move it until the
 // game ends.
 //
-// Before that, it is the device's time, corrected by the last offset to the server and by how far the device
-// was set ahead, if it can tell. If the device is set back while the game is played, this clock runs on,
-// because rounds would stop otherwise. The new time counts from the next pause on.
+// Before that, it is the device's time, corrected by the last known offset to the server. If the device can
+// tell how far its clock was set ahead, that is subtracted, too. If the clock is set back during play, this
+// one runs on, because rounds would stop otherwise. It takes over the new time at the next pause.
 class UnbiasedTimeService : public ITimeService, public IServerTimeSync, public IMidSessionTimeSync {
 public:
     static constexpr const char* SERVER_UTC_OFFSET_FILE = "/serverUtcOffset.txt";
@@ -58,7 +58,7 @@ private:
     static std::string OffsetPath();
     // The game's present time, without the offset that testers have set.
     std::int64_t PresentTicks() const;
-    // The device's time. If it was set back since the last pause, what it would show otherwise.
+    // The device's time, as if its clock had not been set back since the last pause.
     std::int64_t SteadyDeviceTicks() const;
     void TakeDeviceTime();
 

@@ -40,7 +40,7 @@ Kiln::DateTime DateParser::ParseDate(const std::string& raw) {
 std::shared_ptr<EventConfig> EventParser::PastEvent(const std::string& id, const EventConfigs& calendar) {
     const auto parts = Kiln::Split(id, '|');
     const auto date = Kiln::DateTime::TryParse(parts[0], "yyyy-MM-dd");
-    const auto& type = parts.back(); // becomes part of a path
+    const auto& type = parts.back(); // becomes part of a path, so it mustn't contain "/"
     const bool isType = !type.empty() && type != MainArguments::DEFAULT_ID && type.find('/') == type.npos;
     if (!date || parts.size() != 2 || !isType) throw Kiln::FormatError("\"" + id + "\" is no event.");
     const auto latest = std::ranges::find(calendar.rbegin(), calendar.rend(), type, &EventConfig::Type);

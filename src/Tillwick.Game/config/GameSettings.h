@@ -167,7 +167,7 @@ public:
 
     // Our accounts: addresses
     std::string TimeServiceUrl;
-    std::string FacebookPage; // the page's number there, like the group's below
+    std::string FacebookPage; // the page's number on that network, like the group's below
     std::string FacebookPlayerGroup;
     std::string InstagramURL;
     std::string YoutubeURL;

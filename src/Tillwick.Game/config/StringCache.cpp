@@ -97,7 +97,7 @@ std::string StringCache::MakeValidFileName(std::string_view name) {
     for (std::size_t i = 0; i < name.size(); ++i) {
         const bool isInvalid = name[i] == '/' || name[i] == '\0' || i >= dotsAtEnd;
         if (!isInvalid) result += name[i];
-        if (isInvalid && !isReplacing) result += '_'; // one for several in a row
+        if (isInvalid && !isReplacing) result += '_'; // one "_" for several in a row
         isReplacing = isInvalid;
     }
     return result;

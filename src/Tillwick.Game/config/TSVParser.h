@@ -32,8 +32,9 @@ public:
     template <class T, class Transform>
     T ParseResource(const std::string& name, Transform transform, const std::string& cacheKey);
 
-    // The same for a location, which may have a table of its own. If not, it shares the main farm's result:
-    // transform must not depend on the location. For an event's id, the table of its type is found as well.
+    // The same for a location: "main", or an event's type or id. An event without a table of its own uses
+    // that of its type, or else the main farm's. Results are shared, so transform must not depend on the
+    // location.
     template <class T, class Transform>
     T ParseEventResource(const std::string& location, const std::string& name, Transform transform);
 

@@ -2,8 +2,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Would show and reset achievements in the device's game service. This game has none, but keeps those in
-// older saves.
+// Would show and reset achievements in the device's game service, but this game has none. Achievements in
+// older saves are kept.
 class AchievementService {
 public:
     void ShowAchievementsUI() const {}

@@ -26,8 +26,8 @@ void FarmMasteryCard::OnCreated() {
     const auto changes =
         Kiln::CombineLatest(_data->CurrentCardLevel, _data->AchievedLevel, _data->PlatinumLevels,
                             _data->UnlockedPieces.Count(), [](auto...) { return true; });
-    // Waits a frame: a new piece may change several of these values, and the hidden card must follow them
-    // first.
+    // Waits a frame: a new piece may change several of these values, and the card must be up to date before
+    // it is drawn.
     const auto toDraw = changes.SwitchMap([](bool) { return Kiln::NextFrame(); });
     // Redraws the card after a resize, or it would be blurred. Waits until the screen itself is sharp again.
     const auto resized = Kiln::ScreenSize().Skip(1).SwitchMap([](auto) { return Kiln::Timer(0.5); });

@@ -21,8 +21,8 @@ public:
 private:
     using Words = std::map<std::string, std::string, std::less<>>;
 
-    // The ready-made forms are in Unicode's private use area, whose characters belong to words only in shaped
-    // text.
+    // Whether the character can be part of a word. Ready-made forms use Unicode's private use area, which
+    // only counts in shaped text.
     static bool IsWordChar(char32_t character, bool shaped);
     static std::string Replace(const std::string& text, const Words& words, bool shaped);
 

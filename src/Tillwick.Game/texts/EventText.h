@@ -6,7 +6,7 @@
 namespace Quorvel::Tillwick {
 
 // Writes the text of a key into the text component beside it, once. For the screens of an event, whose
-// location may have texts of its own. They are never open while the language changes.
+// location may have texts of its own. These screens are never open while the language changes.
 class EventText : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -15,7 +15,7 @@ using Texts = std::unordered_map<std::string, std::string>;
 // A key's text comes from the first of these that has the key.
 using TextSources = std::vector<std::shared_ptr<const Texts>>;
 
-// The texts for the whole game, or those for one event, which may have some of its own.
+// Finds texts by key, for the whole game or for one event. An event may have some texts of its own.
 class LocalizationService : public ILocalizationService, public Kiln::IDisposable {
 public:
     // The shaping is that of the current language, or null.

@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 class LocalizedText : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void Init(); // at injection, because code writes into hidden texts too
+    void Init(); // called at injection, because code also writes into hidden texts
     static constexpr auto Injection = &LocalizedText::Init;
 
     // Shows the text of another key from now on.

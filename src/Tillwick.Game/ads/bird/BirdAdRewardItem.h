@@ -10,7 +10,7 @@ class PlayerData;
 class BirdAdRewardItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    // Shows a chick or, without one, a tick once the bird has been fed more than id times.
+    // With a chick, shows only that. Otherwise shows a tick once the bird has been fed more than id times.
     void Show(int id, bool withChick);
 
 private:

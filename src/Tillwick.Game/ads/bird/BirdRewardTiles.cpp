@@ -19,7 +19,7 @@ void BirdRewardTiles::Describe(Kiln::ClassInfo& info) {
         .Field("RewardMenuSelectionParent", &BirdRewardTiles::_rewardMenuSelectionParent);
 }
 
-// The bird may come back during an ad for it, which then adds a reward to the open menu.
+// The bird may come back while the player watches an ad for it. The ad then adds a reward to the open menu.
 void BirdRewardTiles::OnCreated() {
     if (_rewardMenuRewardsParent) Add(_manager->Fed().Subscribe([this](const std::string&) { Fill(); }));
 }

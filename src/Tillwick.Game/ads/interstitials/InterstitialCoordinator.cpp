@@ -47,8 +47,8 @@ template <class F> static void Guarded(const char* step, F action) {
 }
 
 void InterstitialCoordinator::Initialize() {
-    // Events that the ad service has held back arrive on the next tick, just before CheckLeftover would give
-    // up the ad.
+    // Must come before CheckLeftoverNextTick: events that the ad service has held back also arrive on the
+    // next tick, and CheckLeftover gives up an ad without events.
     _subscriptions.Add(_ads.AttachInterstitialSink(*this));
     Guarded("initialize: restore", [this] {
         const auto now = _time.NowUTC();
@@ -214,8 +214,8 @@ bool InterstitialCoordinator::IsAllowed(AdPlacement placement, const Campaign::P
     }
 }
 
-// If there is a campaign, saves the ad before showing it, because the game may be killed during the ad.
-// Otherwise the ad isn't counted.
+// Saves the ad before showing it, because the game may be killed during the ad. Without a campaign, the ad is
+// neither saved nor counted.
 bool InterstitialCoordinator::Launch(AdPlacement placement, const Campaign::Pointer& campaign,
                                      const Kiln::OneShot<bool>& isOver) {
     const InterstitialAttempt attempt{NewAttemptId(), placement};
@@ -250,7 +250,7 @@ void InterstitialCoordinator::ReleaseAd() {
 // Events of the ad service
 
 bool InterstitialCoordinator::Accepts(const std::string& attemptId) {
-    if (attemptId == _leftoverAttemptId) _leftoverAttemptId.clear(); // the ad service still knows it
+    if (attemptId == _leftoverAttemptId) _leftoverAttemptId.clear(); // CheckLeftover won't give up this ad
     return !_repository.WritesSuppressed();
 }
 

@@ -47,7 +47,7 @@ public:
 
     Kiln::Stream<bool> ShowIfAllowed(AdPlacement placement) override;
 
-    // Events of the ad service, which repeats them if these return false.
+    // Called for each event of the ad service. If they return false, it offers the event again later.
     bool OnInterstitialDisplayed(const InterstitialAttempt& attempt) override;
     bool OnInterstitialImpression(const InterstitialImpression& impression) override;
     bool OnFullScreenAdEnded(const FullScreenAdEnd& end) override;
@@ -70,7 +70,7 @@ private:
                         Kiln::DateTime now) const;
     bool IsUnreliableCooldownOver(const InterstitialAdsConfig* config) const;
 
-    // Leftovers: the save still has an ad on the screen, because the farm was reloaded or the game ended.
+    // Leftovers: the save says that an ad is showing, but the farm was reloaded or the game ended meanwhile.
     void CheckLeftoverNextTick();
     void CheckLeftover();
 
@@ -108,9 +108,9 @@ private:
     std::optional<InProcessEnd> _inProcessEnd; // the last ad's end in this run of the game
 
     Kiln::OneShot<bool> _pending;   // completes the stream of the last ShowIfAllowed
-    std::string _leftoverAttemptId; // ad from the save, until an event of it arrives
+    std::string _leftoverAttemptId; // id of the ad in the save, until one of its events arrives
 
-    std::optional<bool> _demand; // last value sent to the ad service
+    std::optional<bool> _demand; // whether ads are wanted, as last sent to the ad service
     bool _demandPinned = false;  // a tester has asked for ads
 };
 

@@ -16,7 +16,8 @@ class PlayerGoals;
 class UIState;
 
 // Requests an interstitial when the player closes the daily goals after claiming one, or the career after
-// claiming a level while there was a campaign for interstitials. The harvest requests its own.
+// claiming a level. A level only counts if it was claimed during a campaign for interstitials. The harvest
+// requests its own ad.
 class InterstitialPlacementTriggers : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     InterstitialPlacementTriggers(const GameService& game, const UIState& uiState, const PlayerGoals& goals,

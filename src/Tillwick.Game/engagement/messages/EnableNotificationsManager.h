@@ -15,9 +15,9 @@ class NotificationService;
 class PopupHost;
 class Prestige;
 
-// Asks whether the farm may send messages: once in its own popup, usually when the first harvest has to wait
-// for the tractor, and with the thanks for an ad that brought rain. Players agree by sliding a knob all the
-// way.
+// Asks whether the farm may send messages: once in a popup of its own, usually when the first harvest has to
+// wait for the tractor. The thanks for an ad that brought rain ask, too. Players agree by sliding a knob all
+// the way.
 class EnableNotificationsManager : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);

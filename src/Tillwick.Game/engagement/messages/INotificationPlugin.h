@@ -13,7 +13,7 @@ public:
     // Replaces all pending notifications.
     virtual void SetNotifications(const std::vector<Message>& messages) = 0;
     virtual void CancelPendingNotifications() = 0;
-    // Removes those that are on the screen.
+    // Removes notifications that the device is showing.
     virtual void ClearShowingNotifications() = 0;
 };
 

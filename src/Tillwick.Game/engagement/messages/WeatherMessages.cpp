@@ -10,8 +10,8 @@ namespace Quorvel::Tillwick {
 
 using Kiln::TimeSpan;
 
-// A table may also say, minutes after the player has left, that the bird is still hungry. Ours doesn't,
-// because that is no news.
+// If the table has the text of stillHungry, a message says ten minutes after the player has left that the
+// bird is still hungry. Our table leaves it out, because that is no news so soon.
 void WeatherMessages::AddTo(MessageList& messages) const {
     static constexpr const char* stillHungry = "Localnotifs.bird03";
     const auto& player = _game.Player;

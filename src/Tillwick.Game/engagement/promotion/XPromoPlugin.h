@@ -34,7 +34,7 @@ public:
     const Kiln::Subject<XPromoAction> XPromoActions; // sent before it is known whether anything opens
 
     static bool checkForExternalApp(const XPromoApp& app);
-    // The codes of those that are installed, each followed by "_".
+    // The codes of the installed games, each followed by "_".
     std::string installedApps() const;
 
     void openURL(const std::string& link) const;

@@ -18,7 +18,7 @@ static const Kiln::Listed<ReviewPopupManager> listed;
 
 using ReviewStates = BaseData::ReviewStates;
 
-// Required because the answer may lead to the store.
+// The question needs a connection, because the answer may lead to the store.
 static bool IsOnline() { return Kiln::ApplicationFacts::Current().isNetworkReachable(); }
 
 void ReviewPopupManager::Describe(Kiln::ClassInfo& info) {

@@ -16,8 +16,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Whether the player has turned to something else. Menus that follow from what they have just finished only
-// make the survey wait.
+// Whether this menu cancels the survey, because the player has something else to do now. All others only
+// delay it.
 static bool TurnsAway(const Menu& menu) {
     switch (menu.MenuId) {
     case MenuId::CouponDiscovery:
@@ -73,8 +73,9 @@ void SurveyTrigger::BeginSettling() {
     _attempt = pauses.TakeUntil(turnedAway).Subscribe([this](bool) { BeginIdle(); });
 }
 
-// The popup stays due until the player does something, in case something else needs the farm first. PopupHost
-// counts it even if nothing opens, so it is only due for players who may be asked.
+// The popup stays due until the player does something, because PopupHost may have to wait for the farm.
+// PopupHost counts it as opened even if the presenter then refuses, so it is only due for players who may be
+// asked.
 void SurveyTrigger::BeginIdle() {
     using enum SurveyBlockReason;
     using SurveyEligibility::Evaluate;

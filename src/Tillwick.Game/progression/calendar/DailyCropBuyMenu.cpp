@@ -30,7 +30,7 @@ void DailyCropBuyMenu::Describe(Kiln::ClassInfo& info) {
 
 void DailyCropBuyMenu::OnEnabled() {
     CreateCropBuyPopUp();
-    // If another month begins meanwhile, shows its crop or closes.
+    // When a new month begins, shows its crop, or closes if there is none to buy.
     _month = _calendar->CurrentDateTime.Map(DailyLoginService::MonthKey)
                  .Distinct()
                  .Skip(1)

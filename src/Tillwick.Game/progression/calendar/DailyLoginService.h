@@ -68,7 +68,7 @@ public:
     void ClaimReward();
     bool CanClaim(int day) const;
     bool IsClaimed(int day) const;
-    // How many days until this day can be claimed, and whether enough of the month is left for that.
+    // The number of days until this day can be claimed, and whether that is still in this month.
     int DaysUntil(int day) const;
     bool IsWithinReach(int day) const;
 
@@ -97,10 +97,9 @@ private:
     void TakeTime(const ServerTimeResult& result);
     Kiln::DateTime ClaimedDateTime() const;
     int DaysClaimed() const; // in this month
-    // Saves how many days were claimed in the last claim's month, so that they stay claimed while a date is
-    // wrong.
+    // Saves how many days were claimed in the month of the last claim, so that a wrong date can't reset them.
     void RememberMonth() const;
-    // Sets the saved progress to that of the current month.
+    // Sets the saved number of claimed days to that of the current month.
     void CheckDailyLoginPlayerData() const;
 
     GameService& _game;

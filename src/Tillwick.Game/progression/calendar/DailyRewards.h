@@ -18,9 +18,10 @@ struct DailyRewards {
     static constexpr int MAX_STEPS = 24; // days with a reward
 
     std::vector<DailyRewardItem> Items;
-    // For each month, the crops of its crop days in order, then a new one that replaces the last, or "none".
+    // For each month, the crops of its crop days in order. The last entry is extra: a new crop that replaces
+    // the one before it, or "none".
     std::vector<std::vector<std::string>> CropRewardData;
-    std::vector<std::string> MonthlyRewardCrops; // the last crops of these lists: new ones, or "none"
+    std::vector<std::string> MonthlyRewardCrops; // each month's new crop, or "none"
 
     // Raises an error if days, months or crops are missing.
     static DailyRewards Read();

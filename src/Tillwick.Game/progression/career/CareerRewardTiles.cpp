@@ -17,7 +17,7 @@ void CareerRewardTiles::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<CareerRewardTiles>(info).Field("Tile", &CareerRewardTiles::_tile);
 }
 
-// Whether another reward already shows this feature: the first gems also open the gem counter.
+// Whether another reward has the same picture as this feature: the first gems also open the gem counter.
 static bool IsToldByAmount(const Reward& reward, const std::vector<Reward>& all) {
     const auto tellsIt = [picture = RewardView::PictureOf(reward)](const Reward& other) {
         return other.Type != RewardType::unlock && RewardView::PictureOf(other) == picture;

@@ -16,10 +16,10 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override { Play(MakeNodes()); }
 
-    static constexpr const char* ResourcePath = "FarmerCareer/Items/FarmerCareerItem_{0}"; // by item
-    ObjectTemplate DefaultNode;                                                            // for all others
-    float FirstPlace = 0; // distance of level 1 from the track's upper end
-    float Step = 150;     // distance between levels
+    static constexpr const char* ResourcePath = "FarmerCareer/Items/FarmerCareerItem_{0}"; // {0}: CareerItem
+    ObjectTemplate DefaultNode; // for levels without such a template
+    float FirstPlace = 0;       // distance of level 1 from the track's upper end
+    float Step = 150;           // distance between levels
 
 private:
     Kiln::Routine MakeNodes();

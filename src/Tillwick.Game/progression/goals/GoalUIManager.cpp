@@ -62,7 +62,7 @@ void GoalUIManager::MakeMegaRewardSteps() {
 
 void GoalUIManager::InstantiateGoalMenuItem(const PlayerGoals::Item& goal) {
     auto& node = NodeOf(*goal);
-    RXExt::DestroyAndNotifyChildren(node); // the goal before it
+    RXExt::DestroyAndNotifyChildren(node); // removes the previous goal
     _instantiator->InstantiateWithObjectContext(_goalPrefab, goal, &node);
 }
 

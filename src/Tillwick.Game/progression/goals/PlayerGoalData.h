@@ -16,7 +16,7 @@ struct PlayerGoalData {
     std::int32_t Weight = 0;     // relative chance to be drawn; a goal with 0 is kept by players who have it
     std::int32_t IntroLevel = 0; // lowest player level at which it is drawn
     std::string ImagePrefabName;
-    // Set by PlayerGoals, because they depend on the slot.
+    // The rewards, which PlayerGoals sets by slot.
     Reward ExpReward;
     Reward GemReward;
 };

@@ -22,10 +22,10 @@ public:
     static GoalList ParseGoalList(const std::string& table);
     static Goals ParseGoals(const std::string& table);
     static LocationGoals ParseLocationGoals(const std::string& location);
-    // Raises an error if there is no table of goals, neither the location's own nor a shared one. Callers
-    // that can do without it check this first: a table that can't be read ends the game.
+    // Raises an error if the location has no table of goals, and there is no shared one either. Callers that
+    // can do without goals check this first, because reading a missing table ends the game.
     static void ExpectLocationGoals(const std::string& location);
-    // Whether the event with this id has goals. It may have left the calendar.
+    // Whether the event with this id has goals. Also works for events that have left the calendar.
     static bool HasEventGoals(const std::string& eventId);
 
     // Returns PlayerGoal::NOT_IMPLEMENTED if the goal can't be read.

@@ -130,7 +130,7 @@ Kiln::Stream<BigDouble> PlayerGoalProgresses::UpgradesBought(CurrencyType curren
         return Each(_game.CurrentLocation.CashUpgradeItems.Added());
     case CurrencyType::Seed:
         return Each(_game.CurrentLocation.SeedUpgradeItems.Added());
-    case CurrencyType::Gem: // a golden shoebox may be empty, so only its piece counts
+    case CurrencyType::Gem: // a golden shoebox may be empty: only the piece in it counts, not the purchase
         return Each(_game.Funds.Spend.Filter([](const FundsSpent& spent) {
             return (spent.spendType == "GemShopPurchase" && spent.spendDetail != "goldenGacha") ||
                    (spent.spendType == "OpenGacha" && spent.spendDetail == "UniquePiece");

@@ -109,7 +109,7 @@ void PlayerGoals::SetupExistingGoalItemForSlot(std::int32_t slot) {
                                  Kiln::EnumText((*row)->Goal->Type));
     try {
         _progresses.BindGoalProgress(*state, _progresses.PlayerGoalProgress(**state, *(*row)->Goal));
-    } catch (const std::exception&) { // the player can skip the goal
+    } catch (const std::exception&) { // makes no progress, but can be skipped
         Kiln::LogError("[Goals] " + (*row)->id, std::current_exception());
     }
     WatchCompletion(item);
@@ -216,7 +216,7 @@ bool PlayerGoals::IsCandidate(const PlayerGoalData& row, const std::string& prev
     });
 }
 
-// Whether the player can't do this yet, or can't do it any more.
+// Whether the player can't reach this goal yet, or can't reach it any more.
 bool PlayerGoals::IsOutOfReach(const PlayerGoal& goal) const {
     const auto plots = _game.Player.MostPlotsUnlocked.Value();
     switch (goal.Type) {

@@ -40,7 +40,7 @@ public:
     const Kiln::Collection<Item> CurrentGoals;
 
     // What happens to the goals.
-    const Kiln::Subject<Item> GoalCompleted; // not for goals already completed when set up
+    const Kiln::Subject<Item> GoalCompleted; // not sent for goals that are already completed when they appear
     const Kiln::Subject<Item> GoalRewardClaimed;
     const Kiln::Subject<Item> GoalSkipped;
     const Kiln::Subject<bool> MegaRewardClaimed;

@@ -24,11 +24,11 @@ public:
                      const TechTreeMultipliers& research)
         : _arguments(arguments), _plots(plots), _factors(factors), _research(research) {}
 
-    // The income now and with one more level of a node. Nothing if that doesn't raise it at the moment.
+    // Returns the income now and after this step of research, or nothing if the step wouldn't raise it now.
     std::optional<Income> IncomeAfter(const TechTreeNodeModifier& step) const;
 
 private:
-    // The income that nodes of this kind multiply, and the factor that it already includes.
+    // The part of the income that this kind of research multiplies, and its present factor.
     struct Affected {
         BigDouble income;
         BigDouble factor = 1;

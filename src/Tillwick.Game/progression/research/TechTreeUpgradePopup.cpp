@@ -48,7 +48,7 @@ void TechTreeUpgradePopup::Init() {
 }
 
 void TechTreeUpgradePopup::ShowNode(const Node& node) {
-    RXExt::DestroyAndNotifyChildren(*_nodeParent); // the previous node
+    RXExt::DestroyAndNotifyChildren(*_nodeParent); // removes the previous node
     if (node) _instantiator->InstantiateWithObjectContext(_nodePrefab, node, _nodeParent.Get());
     Object().SetActive(node != nullptr);
 }

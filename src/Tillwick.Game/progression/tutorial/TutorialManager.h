@@ -25,7 +25,7 @@ public:
     Kiln::Stream<bool> IsClear() const;
     Kiln::Stream<int> GoalPhase() const; // 0 while no goal is shown, 1 with one, 2 once it is reached
     Kiln::Stream<std::string> GoalText() const;
-    // Whether to show how crop is collected, while some is waiting.
+    // Whether to show the player how to collect the crop that is waiting.
     Kiln::Stream<bool> ShowsSwiping() const;
     // Shows the next goal after the praise.
     void SetupStep();

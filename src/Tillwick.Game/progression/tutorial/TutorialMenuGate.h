@@ -17,7 +17,8 @@ public:
     const Kiln::ReadOnlyProperty<bool> IsClear;
 
     static bool IsClearFor(std::int32_t visualStep, bool isPlanting, MenuId openMenu, bool isSunny);
-    // Whether the step is about the planting panels: a menu that doesn't hide the tutorial then.
+    // Whether the step is part of planting. During such a step, the planting panels don't hide the tutorial,
+    // although they are a menu.
     static bool IsPlantingModeStep(std::int32_t visualStep);
 };
 

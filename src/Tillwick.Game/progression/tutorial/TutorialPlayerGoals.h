@@ -36,7 +36,7 @@ struct TutorialPlayerGoalItem {
 };
 
 // The goals that lead a new player through the game. The saved step advances as soon as its goal is reached.
-// The shown one follows after the praise, when the level for it has been claimed.
+// The shown step follows after the praise, when the player has claimed the level for it.
 class TutorialPlayerGoals : public Kiln::IInitializable {
 public:
     explicit TutorialPlayerGoals(GameService& game);
@@ -54,9 +54,10 @@ private:
     using Condition = std::function<Kiln::Stream<bool>()>;
 
     void BindSubscribers();
-    // Whether a goal is reached, as long as it is shown.
+    // Sends whether the step's goal is reached, but only while that step is shown.
     Kiln::Stream<bool> GoalObs(TutorialStep step) const;
-    // Planting is one action for the player, so its steps don't wait until their goals are shown.
+    // The same for the steps of planting. They already count before they are shown, because planting is one
+    // action for the player.
     Kiln::Stream<bool> PlantingModeStepObs(TutorialStep step, const Condition& condition) const;
     Kiln::Stream<bool> IsDone(TutorialStep step) const;
     Kiln::Stream<bool> HasBed(int position, bool orLater = false) const;

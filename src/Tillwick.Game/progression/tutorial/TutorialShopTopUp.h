@@ -10,7 +10,7 @@ class RewardService;
 class TutorialPlayerGoals;
 class UIState;
 
-// Gives a player sent to the shop for the first farmer the missing coins, once.
+// When the tutorial sends the player to the shop for the first farmer, pays the missing coins, once.
 class TutorialShopTopUp : public Kiln::IInitializable {
 public:
     TutorialShopTopUp(GameService& game, RewardService& rewards, const TutorialPlayerGoals& goals,

@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 
 class TutorialPlayerGoals;
 
-// The tutorial step that is shown, for views. Without a tutorial, it is the completed one.
+// The shown step of the tutorial, for views. On farms without a tutorial, it is "completed".
 class TutorialStepContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

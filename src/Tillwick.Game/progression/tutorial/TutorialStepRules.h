@@ -49,7 +49,7 @@ public:
     static std::string AnalyticsStageName(std::int32_t step);
 };
 
-// Sends each value above all earlier ones. The first value only sets the mark.
+// Sends each value that is higher than all earlier ones, but never the first value.
 Kiln::Stream<std::int32_t> WhereNewHigh(const Kiln::Stream<std::int32_t>& progress);
 
 } // namespace Quorvel::Tillwick

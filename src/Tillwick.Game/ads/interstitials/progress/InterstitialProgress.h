@@ -30,7 +30,7 @@ public:
     bool IsTerminal() const override { return false; }
     std::optional<std::string> TryFindInvariantBreach() const override;
 
-    std::int64_t CycleIndex = 0; // days since the installation; the next two are of that day
+    std::int64_t CycleIndex = 0; // days since the installation; the next two members are of that day
     std::int32_t ImpressionsInCycle = 0;
     std::int32_t CapForCycle = 0;
     std::optional<InterstitialCooldown> Cooldown;

@@ -39,7 +39,7 @@ InterstitialStateRepository::Envelope InterstitialStateRepository::ResolveSingle
     int count = 0;
     for (const auto& [id, envelope] : _store.Entries()) {
         if (envelope->FrameworkId != InterstitialAdsIds::FrameworkId) continue;
-        _store.TryGet<InterstitialProgress>(id); // decodes the record
+        _store.TryGet<InterstitialProgress>(id); // decodes the record into envelope->Decoded
         ++count;
         if (!kept || Outranks(envelope, kept)) kept = envelope;
     }

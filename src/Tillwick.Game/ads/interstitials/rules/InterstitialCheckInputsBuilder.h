@@ -21,8 +21,8 @@ public:
                                    const PriorityWindows& windows, const MenuSlot& slot)
         : _game(game), _noAds(noAds), _clock(clock), _ads(ads), _windows(windows), _slot(slot) {}
 
-    // For a request. The first one in a session that passes the earlier checks also fixes how long the
-    // session has no ads.
+    // For a real request. If all earlier checks pass, it calls IsProtectionOver, whose first call fixes how
+    // long the session has no ads.
     InterstitialCheckInputs Build(AdPlacement placement, const InterstitialAdsConfig* config,
                                   const InterstitialProgress* progress, bool isCooldownOver) const;
     // The same for testers: it changes nothing.

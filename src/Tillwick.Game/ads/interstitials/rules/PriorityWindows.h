@@ -16,7 +16,7 @@ class GameService;
 class PopupHost;
 class UIState;
 
-// Windows that matter more than an interstitial, which neither covers nor precedes them.
+// Windows that matter more than an interstitial. While one is open or due, no ad is shown.
 class PriorityWindows {
 public:
     PriorityWindows(const GameService& game, const UIState& uiState, const IErrorWindowService& errors,
@@ -31,7 +31,7 @@ public:
 
 private:
     struct Probe {
-        const char* Name; // also that of its PopupRequest
+        const char* Name; // also the name of its PopupRequest, if it has one
         std::function<bool()> IsOpenOrDue;
     };
 

@@ -2,8 +2,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Shows the latest message that is due on the player's desktop, and drops earlier ones. For a process of its
-// own: the game may be open or not.
+// Shows the latest due message on the player's desktop, and drops earlier ones. Runs in a process of its own,
+// whether the game is open or not.
 void TellMessage();
 
 } // namespace Quorvel::Tillwick

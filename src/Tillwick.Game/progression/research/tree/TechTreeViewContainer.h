@@ -15,7 +15,7 @@ public:
 protected:
     // Runs the function now and after each reset.
     void KeepView(const std::function<void()>& make);
-    // Replaces the current view with a new one. The context binds what it shows.
+    // Replaces the current view with a new one, which finds its data in the context.
     void ReplaceView(const GameInstantiator::Bindings& context);
 
     Kiln::Need<const TechTreeNodeStates> _nodes{*this};
