@@ -13,7 +13,8 @@ class GameSettings;
 class PlayerData;
 class TechTreeMultipliers;
 
-// The bird that brings rewards. Each ad watched for it adds to them, and delays its return.
+// The bird that brings rewards. Each ad that the player watches for the bird adds rewards, and delays its
+// return.
 class Bird {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -25,8 +26,8 @@ public:
     const Kiln::ReadOnlyProperty<float> BirdSecondsLeft;
     const Kiln::ReadOnlyProperty<bool> BirdCollectable;
 
-    // Which crop the player picked, by its position in PuzzlePieceChoices, or -1; and how many pieces of its
-    // card the bird brings.
+    // The crop that the player picked, as its position in PuzzlePieceChoices, or -1; and the number of card
+    // pieces that the bird brings for that crop.
     const Kiln::Property<int> BirdSelection{-1};
     const Kiln::ReadOnlyProperty<int> CurrentPuzzlePieceSelectionAmount;
     const Kiln::Subject<int> OnBirdRewardsCollected; // the bird's level

@@ -28,8 +28,8 @@ public:
     const std::string& Location() const { return Config->Type; }
     // Whether goals were reached whose rewards the player hasn't claimed.
     bool HasRewardsWaiting() const;
-    // Whether nobody can go there any more: the event has ended, all its goals are reached, or its rewards
-    // are claimed.
+    // Whether the farm can no longer be visited: the event has ended, all its goals are reached, or its
+    // rewards are claimed.
     bool IsOver(Kiln::DateTime now) const;
 
     const std::shared_ptr<const EventConfig> Config;
@@ -55,10 +55,10 @@ public:
     const AdHistory::Collection AdsWatched;
     const Kiln::Property<std::int32_t> DailyDoublesStacked{0};
     const Kiln::Property<BigDouble> DailyDoubleLifetimeProfitTarget;
-    const Kiln::Property<std::int32_t> PlayerGoalStep; // events have no tutorial
+    const Kiln::Property<std::int32_t> PlayerGoalStep; // the tutorial's step, which events don't have
     const Kiln::Property<bool> PendingTimeSkipReminder{false};
     const Kiln::Property<std::int32_t> WaitingHours{0}; // hours of time skips that have yet to pass
-    const Kiln::Property<float> EarlySeasonTimer{0};    // seconds with a farmer until WaitingHours can pass
+    const Kiln::Property<float> EarlySeasonTimer{0};    // seconds until WaitingHours pass; needs a farmer
     const Kiln::Property<bool> RewardsClaimed{false};
     LocationGoalState::List GoalStates;
 };

@@ -50,7 +50,7 @@ void FarmTimers::OnReward(AdPlacement placement) {
     switch (placement) {
     case AdPlacement::cloud:
         return rain.Set(std::min(rain.Value() + settings.RainDuration, settings.MaxRainDuration));
-    case AdPlacement::sun: // after the ad's own screen has gone
+    case AdPlacement::sun: // waits until the ad's own screen has gone
         return _game.Farm->Add(Kiln::AfterFrames(2).Subscribe([this](std::int64_t) {
             _game.Player.SunTimer.Set(_game.settings.SunDuration);
             _sunCooldown.MarkWatched();

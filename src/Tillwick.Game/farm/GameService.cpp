@@ -20,7 +20,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// An object that the scene must have.
+// Finds an object that the scene must have.
 Kiln::SceneObject& Required(const char* name) {
     auto* object = Kiln::Engine::Current().world.Find(name);
     if (!object) throw Kiln::InvalidOperationError(std::string("The scene has no object \"") + name + "\".");

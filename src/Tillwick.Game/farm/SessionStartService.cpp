@@ -47,8 +47,8 @@ void SessionStartService::Initialize() {
                                               .Menu = Menu::SyncPopup});
                  }));
 
-    // Waits a frame, because the session number changes in the frame in which the farm is updated, before or
-    // after that. A choice between two farms comes before any greeting.
+    // Waits a frame: the session number changes in the same frame in which the farm is updated, perhaps only
+    // afterwards. A choice between two farms comes before any greeting.
     farm.Add(_timeAway.Counted.DelayFrames(1)
                  .SwitchMap([this](float) { return ShowCloudSyncConflict.First(RXExt::IsFalse); })
                  .Subscribe([this](bool) {

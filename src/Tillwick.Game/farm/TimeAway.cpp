@@ -97,7 +97,7 @@ float TimeAway::RainbowDurationWhileGone(float time) const {
     return _weather.RainbowOn.Value() ? std::min(_game.Player.RainbowTimer.Value(), time) : 0;
 }
 
-// Counts in rounds of their present length: time after a rainbow, when they are longer, counts as less.
+// Uses the present length of rounds. After a rainbow rounds take longer, so that time counts as less.
 BigDouble TimeAway::calculateGoldGainedWhileAway(float timeAway) const {
     const auto inRoundsOfNow = [this](float time) {
         const float rainbow = RainbowDurationWhileGone(time);

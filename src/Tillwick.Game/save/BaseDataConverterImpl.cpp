@@ -80,7 +80,7 @@ std::shared_ptr<BaseData> BaseDataConverterImpl::Create() const {
 }
 
 void BaseDataConverterImpl::ListKeys(SaveKeys& keys, BaseData& record) const {
-    // Some fields are their own default: a missing key leaves a new record's value.
+    // Where a field is passed as its own default, a missing key leaves the value of a new record.
     keys.Value("PlayerId", record.playerId, record.playerId);
     keys.Value("OriginatorId", record.originatorId, record.originatorId);
     Version(keys, "DataVersion", record.dataVersion, GameSettings::DATA_VERSION);

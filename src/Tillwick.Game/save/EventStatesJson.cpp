@@ -17,7 +17,7 @@ using Kiln::Json;
 
 namespace {
 
-// Also true if the player has only bought the event's goals, which claims their rewards.
+// Also true if the player has only bought the event's goals, because that claims the rewards.
 bool WasPlayed(const EventState& farm) {
     return farm.HasParticipated.Value() || farm.LastSaved.Value() != 0 || farm.RewardsClaimed.Value();
 }
@@ -62,7 +62,7 @@ Json EventStatesJson::EventStatesToJSON(const PlayerData& player) const {
         ListKeys(SaveKeys::Writing(entry), *farm);
         section.Add(id, std::move(entry));
     }
-    // An unread farm replaces the empty one that its event may have got since.
+    // Saves unread farms unchanged. They replace the empty farms that may have been made for the same events.
     for (const auto& [id, entry] : player.UnreadEventStates.Members())
         section.Set(id, entry);
     return section;
@@ -108,7 +108,7 @@ std::shared_ptr<EventState> EventStatesJson::JSONToEventState(const Json& json,
 
 void EventStatesJson::ListKeys(SaveKeys keys, EventState& farm) const {
     keys.Value("HasSeen", farm.HasSeen);
-    if (!keys.Source() && !WasPlayed(farm)) return; // a farm that was only seen has no other key
+    if (!keys.Source() && !WasPlayed(farm)) return; // a farm that was never played has no other key
     const bool isOnlySeen = keys.Source() && !keys.Source()->Has("HasParticipated");
     const std::int64_t now = isOnlySeen ? 0 : _timeService.NowTicks();
     keys.Value("HasParticipated", farm.HasParticipated);

@@ -21,7 +21,8 @@ namespace {
 
 constexpr std::int64_t backupAge = 5 * 60 * Kiln::ticksPerSecond;
 constexpr const char* checksumKey = "Checksum";
-// At the opposite end of the save from the checksum, so that no single damage removes both.
+// Says that the save has a checksum. The two are at opposite ends of the save, so that no single damage
+// removes both.
 constexpr const char* hasChecksumKey = "HasChecksum";
 
 // Returns the text's FNV-1a hash.

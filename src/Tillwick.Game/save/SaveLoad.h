@@ -53,8 +53,8 @@ public:
     // set aside, never overwritten. If the last save failed, or the disk can't be read now, uses the save in
     // memory.
     std::shared_ptr<BaseData> Load() { return Load(true); }
-    // For the start of the game: leaves the backup and the reports to the first farm. A file that the disk
-    // can't read isn't damaged: it stays, and this raises an IOError.
+    // Like Load, but for the start of the game: the first farm's Load renews the backup and reports damaged
+    // files. If the disk can't read a file, the file isn't damaged: it stays, and this raises an IOError.
     std::shared_ptr<BaseData> LoadQuietly() { return Load(false); }
     // Whether the record is from the backup, so that the latest progress is missing.
     bool IsFromCopy() const { return _isFromCopy; }

@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// DailyClaimedTimeStamp is missing: DailyLoginService corrects it by the server's clock.
+// Leaves out DailyClaimedTimeStamp, because DailyLoginService corrects it by the server's clock.
 void SavedTimes::Correct(PlayerData& player, const GameSettings& settings) const {
     Happened(player.InstallTime);
     Happened(player.LastHarvestTime);

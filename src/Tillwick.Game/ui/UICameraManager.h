@@ -13,8 +13,8 @@ public:
     void Init(const UIState& uiState);
     static constexpr auto Injection = &UICameraManager::Init;
 
-    // These two only ever send true: when the farm's objects must show, and when they can hide because a page
-    // has slid in.
+    // SceneCameraShowObjects sends true when the farm's objects must show, SceneCameraHideObjects when they
+    // can hide because a page has slid in. Neither sends false.
     Kiln::Stream<bool> SceneCameraShowObjects;
     Kiln::Stream<bool> SceneCameraHideObjects;
     Kiln::Stream<bool> ShowUICamera;

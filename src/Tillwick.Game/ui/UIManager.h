@@ -26,7 +26,7 @@ public:
     // State that others follow.
     const Kiln::Property<bool> ToggleMenuOn{false}; // whether the player is planting
     Kiln::Derived<bool> CompetitiveMenuOpen;        // the daily goals, which have counters of their own
-    Kiln::Derived<bool> DailyLoginMenuOpen;         // the login calendar, likewise
+    Kiln::Derived<bool> DailyLoginMenuOpen;         // the login calendar, which also has its own counters
     Kiln::Derived<bool> FirstLevelButtonsVisible;
     Kiln::Derived<bool> UIToggled; // false while the sun or a harvest hides the HUD
     const Kiln::Property<std::string> ObjectClicks;

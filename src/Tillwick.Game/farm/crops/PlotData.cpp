@@ -20,7 +20,7 @@ struct CropRow {
 
 using CropRows = std::vector<CropRow>;
 
-// An event's table may leave out the last three columns: they then come from the main farm's.
+// An event's table may leave out the last three columns. The main farm's table then provides the values.
 CropRow ReadRow(const TSVRow& row, const CropRows& known) {
     using namespace TSVExtracting;
     const std::string name = asString(row, 0, toError<std::string>());

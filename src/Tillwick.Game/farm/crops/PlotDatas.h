@@ -21,7 +21,8 @@ public:
     Kiln::Dictionary<std::string, std::shared_ptr<PlotData>> NameToData;
     // The world coordinates of the farm positions, beginning with position 1.
     std::vector<Kiln::Vector3> PlotPositions;
-    // The default crops that the player has chosen, by position. FarmPlots shares the player's own list here.
+    // The default crops that the player has chosen, by position. FarmPlots sets this to a handle to the
+    // player's own list.
     Kiln::Dictionary<int, std::string> DefaultCropOverride;
     // The crops that an event farm unlocks from the start; none on the main farm.
     std::vector<std::string> UnlockedInLocation;

@@ -16,7 +16,7 @@ class Funds {
 public:
     Funds(PlayerData& player, EventState& currentLocation) : _player(player), _location(currentLocation) {}
 
-    // Returns the coins for a currency without a balance.
+    // For a currency without a balance, returns the balance of coins.
     BigDouble CurrentBalance(CurrencyType c) const;
     BigDouble SpendableGems() const { return CurrentBalance(CurrencyType::Gem); }
     // Rounds gems and research tokens to whole numbers, which sums of big numbers may miss slightly.

@@ -42,7 +42,7 @@ void Purchases::Describe(Kiln::ClassInfo& info) {
 void Purchases::BuyProductionStack(PlotManager& plot) {
     const BigDouble price = plot.StackPrice.Value();
     if (_game.Funds.CurrentBalance(CurrencyType::Coin) < price) return;
-    // Planted before the payment, so that its subscribers already see the stacks.
+    // Plants before paying, so that subscribers to the payment already see the new stacks.
     plot.AddToProduction(plot.AmountToPlant.Value());
     _game.Funds.SpendFunds(price, CurrencyType::Coin, notSpecified, notSpecified);
 }

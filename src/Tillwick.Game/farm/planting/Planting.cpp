@@ -48,7 +48,7 @@ void Planting::ToggleUpgradeMenu() {
     const auto& open = _uiState->MenuOpen;
     if (isOn)
         open.Set(Menu::LegacyHUDManagerPopup);
-    else if (open.Value() == Menu::LegacyHUDManagerPopup) // another menu may have ended it
+    else if (open.Value() == Menu::LegacyHUDManagerPopup) // another menu may have ended the planting
         open.Set(Menu::None);
 }
 

@@ -20,7 +20,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void OnStart() override;
 
-    void ToggleUpgradeMenu(); // follows the button's state
+    void ToggleUpgradeMenu(); // begins or ends planting, by the button's state
     // Ends the planting.
     void ForceHideUpgradeMenu() { _plantToggle->SetIsOn(false); }
     // The panel of an unlocked plot.

@@ -20,7 +20,7 @@ class StackCosts {
 public:
     explicit StackCosts(const PlotEconomyData& economy) : _economy(economy) {}
 
-    // What a purchase in that step buys.
+    // Returns how many stacks one purchase buys with this step, and their price.
     StackOffer Offer(UpgradeStep step, float prodAmount, BigDouble money, float multiplier) const;
 
     BigDouble GetUpgradeCost(float prodAmount, float multiplier) const;

@@ -44,7 +44,7 @@ private:
     Kiln::Ref<Kiln::Image> _cropPicture;
     Kiln::Ref<Kiln::Slider> _milestoneSlider;
     Kiln::Ref<Kiln::Button> _addStackButton;
-    Kiln::Picture _canBuyPicture; // of the button; the next one is for too few coins
+    Kiln::Picture _canBuyPicture; // the button's picture while there are enough coins
     Kiln::Picture _notYetPicture;
     Kiln::Ref<Kiln::Text> _addToStackPrice;
     Kiln::Ref<Kiln::Text> _growingAmountText;
@@ -57,7 +57,7 @@ private:
     Kiln::Ref<Kiln::Particles> _addToProductionParticles; // show the crop
     Kiln::Ref<DynamicAudioSource> _audio;
     Kiln::Curve _buyingCurve = Kiln::Curve::Linear(0, 2, 1, 30); // purchases per second by seconds held
-    float _pitchIncrement = 0.15F;                               // added by each purchase of one hold
+    float _pitchIncrement = 0.15F;                               // added by each purchase while held
     int _maxPitchIncrements = 15;                                // the pitch is at most this many increments
     float _startingPitch = 1;
     float _pitch = 1;

@@ -34,7 +34,7 @@ private:
 
     std::vector<float> _minutes; // minutes of growth from which each count applies
     std::vector<int> _counts;
-    std::vector<Kiln::Vector2> _places; // in the order in which pieces fall
+    std::vector<Kiln::Vector2> _places; // where the pieces lie, in the order in which they fall
     ObjectTemplate _piece;              // shows the crop, and plays "Drop"
     Kiln::Ref<Kiln::SceneObject> _pieces;
     Kiln::Ref<Kiln::Particles> _burst;

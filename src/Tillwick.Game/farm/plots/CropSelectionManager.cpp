@@ -37,7 +37,7 @@ void CropSelectionManager::OnEnabled() {
     ShowTitle(defaultCrop);
     for (const auto& card : CardsFor(plot->Data->FarmPosition, defaultCrop)) {
         const bool isKnown = card->CurrentCardLevel.Value() != CardLevel::Locked;
-        if (card->IngredientName == defaultCrop && !isKnown) card->Discover(); // it can always be chosen
+        if (card->IngredientName == defaultCrop && !isKnown) card->Discover(); // the default is never locked
         ShowCard(card);
     }
 }

@@ -130,7 +130,7 @@ PlotManager* FarmPlots::FindPlot(const std::string& cropName) const {
 
 void FarmPlots::AddUnlocked(PlotManager& plot) {
     UnlockedPlots.Add(plot);
-    // Last: subscribers to UnlockedPlots may compare the new count with the old record.
+    // Updates the record last, because subscribers to UnlockedPlots may compare it with the new count.
     const auto& most = _player.MostPlotsUnlocked;
     most.Set(std::max(most.Value(), static_cast<int>(UnlockedPlots.Size())));
 }

@@ -58,7 +58,8 @@ public:
     const Value<BigDouble> TotalEarningsPerSecond; // only of plots with a farmer
     const Value<BigDouble> NotCollected;           // coins for all waiting crop
 
-    // Send the crop's name for each bed that the player empties, and for each swipe of a harvest.
+    // CollectSwipes sends the crop's name for each bed that the player empties, HarvestSwipes for each swipe
+    // of a harvest.
     const Kiln::Subject<std::string> CollectSwipes;
     const Kiln::Subject<std::string> HarvestSwipes;
 

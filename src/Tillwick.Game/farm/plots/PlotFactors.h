@@ -35,7 +35,7 @@ public:
     const Value<float> PercentagePerSeed; // added to the profit by each seed, before durable factors
     const Value<SharedProfit> Profit;
     const Value<BigDouble> RoundTime;
-    // The second is for what farmers grow in time away and time skips, the first for all other crop.
+    // The second is for crop that farmers grow in time away and time skips, the first for all other crop.
     const Value<float> OnlineIncomeModifier;
     const Value<BigDouble> CurrentOfflineCoinMultiplier;
 

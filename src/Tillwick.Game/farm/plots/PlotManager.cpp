@@ -68,7 +68,7 @@ void PlotManager::ActivateFarm() {
 
 // Uses EveryFrame instead of OnFrame, because the rounds continue while a menu hides the farm.
 void PlotManager::OnStart() {
-    const auto watchSoon = [this] { _framesUntilWatch = 2; }; // after the time away is counted
+    const auto watchSoon = [this] { _framesUntilWatch = 2; }; // by then, the time away is counted
     Add(State->FarmingStarted.Subscribe([=](const Kiln::DateTime&) { watchSoon(); }));
     Add(Kiln::Engine::Current().WhenPaused().Subscribe([=](bool paused) {
         if (!paused) watchSoon();
@@ -133,7 +133,7 @@ void PlotManager::BuildOffer() {
         _purchases->upgradeStep
             .SwitchMap([state = State, money = _game->CurrentLocation.Money,
                         economy = Data->Economy](UpgradeStep step) {
-                // Only the offer for Max depends on the coins.
+                // Only the step Max depends on the coins.
                 return Kiln::CombineLatest(
                     step == UpgradeStep::Max ? Kiln::Stream<BigDouble>(money) : Kiln::Just(BigDouble::ZERO),
                     state->ProductionAmount, state->PriceMultiplier,
@@ -174,7 +174,7 @@ void PlotManager::RoundReady() {
     if (_game->HarvestManager->HarvestEventOnGoing().Value()) return;
     if (State->Farmer.Value())
         AccumulateCrop();
-    else if (!cropReady.Value()) // called again for the same round after a pause or a load
+    else if (!cropReady.Value()) // after a pause or a load, this is called again for the same round
         State->AccumulatedCrop.Set(CropOfRound());
 }
 
@@ -290,7 +290,7 @@ void PlotManager::AddToProduction(float amount) {
 }
 
 void PlotManager::AddCashUpgrade(const UpgradeItem& item) {
-    // Profit boosters count through CurrentCashUpgrades.
+    // CurrentCashUpgrades already counts profit boosters.
     if (item.booster.BoosterType != BoosterType::profit) AddUpgrade(item, "cash");
 }
 

@@ -25,7 +25,7 @@ class Weather;
 // follow each other; without one, the next begins when the crop is collected. PlotLook shows the plot.
 class PlotManager : public Kiln::Component {
 public:
-    // In seconds. What would shorten rounds further raises the profit instead.
+    // In seconds. Rounds never get shorter: whatever would shorten them further raises the profit instead.
     static constexpr float shortestRound = 0.07F;
 
     static void Describe(Kiln::ClassInfo& info);
@@ -115,7 +115,7 @@ private:
     Kiln::Need<const Haptics> _haptics{*this};
     std::shared_ptr<CardData> _card;
     Kiln::Derived<PlotProfit> _profit;
-    std::optional<int> _framesUntilWatch; // 0 while Tick waits for the round's end, then empty
+    std::optional<int> _framesUntilWatch; // frames before Tick may end the round; empty once it has ended
 };
 
 } // namespace Quorvel::Tillwick

@@ -6,8 +6,8 @@
 namespace Quorvel::Tillwick {
 
 // How a reward is granted: it changes a balance, has another effect, or acts on a crop's card. Event rewards
-// are never granted: they work as long as the farm's save says that they were bought. Rewards without a group
-// only mean something to the code that offers them.
+// are never granted: they work as long as the farm's save says that they were bought. Rewards of the group
+// None only mean something to the code that offers them.
 enum class RewardGroup { None, Resource, Booster, Crop, Event };
 
 // Where a granted reward counts: for the player on every farm, or only on the shown farm.

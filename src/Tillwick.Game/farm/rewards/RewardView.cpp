@@ -109,7 +109,7 @@ std::string RewardView::PictureOf(const Reward& reward) {
     case RewardType::unlock:
         return Tillwick::PictureOf(reward.FeatureUnlock());
     default:
-        return reward.PlotName.value_or("upgrade"); // a crop, for pieces of its card
+        return reward.PlotName.value_or("upgrade"); // the crop's picture, for pieces of its card
     }
 }
 

@@ -12,8 +12,8 @@ namespace Quorvel::Tillwick {
 class ILocalizationService;
 class PlayerData;
 
-// Shows a reward's picture, and its amount as it was when the view was made: once the reward is paid, the
-// next one might bring less.
+// Shows a reward's picture and amount. The amount is never updated: once the reward is paid, the next one
+// might bring less.
 class RewardView : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

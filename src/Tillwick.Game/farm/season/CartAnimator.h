@@ -24,12 +24,11 @@ private:
     Kiln::Ref<Kiln::Animator> _cartAnimator;
 };
 
-// The same for a cart that arrives with the seeds in its own way, "ShowHiddenIntro", and then leaves by
-// itself.
+// Like CartAnimator, but the cart brings the seeds with "ShowHiddenIntro", and then leaves by itself.
 class JungleCartAnimator : public CartAnimator {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    float SecondsOfWay = 0; // until it has arrived with the seeds
+    float SecondsOfWay = 0; // time until the cart has arrived with the seeds
 
 protected:
     const char* TriggerOf(PrestigeOrder step) const override;

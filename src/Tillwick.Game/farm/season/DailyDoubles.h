@@ -11,8 +11,8 @@ namespace Quorvel::Tillwick {
 class EventState;
 class GameSettings;
 
-// Limits how often the player can double the coins of their time away. The count restarts once they have
-// earned the doubled coins, and with each harvest.
+// Limits how often the player can double the coins of their time away. The count restarts with each harvest,
+// and once the player has earned more than the doubled coins.
 class DailyDoubles {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -35,7 +35,8 @@ public:
     // How many times as much the same beds would earn in the next season. Assumes that the player buys the
     // same seed upgrades again, or none if they are too expensive or don't pay.
     BigDouble ProfitFactor(BigDouble moreCoins = 0) const;
-    // True from a fifth more profit. The limit is fixed, so that more coins never take the advice back.
+    // Whether a harvest would raise the profit by a fifth or more. The limit is fixed, so more coins never
+    // turn a yes into a no.
     bool IsWorthItWith(BigDouble moreCoins) const { return ProfitFactor(moreCoins) >= 1.2; }
 
     // What the harvest's menus show
@@ -44,7 +45,7 @@ public:
     Kiln::Stream<std::string> SeedsOfNextSeason() const;
     Kiln::Stream<std::string> ProfitText() const;
     Kiln::Stream<bool> IsWorthIt() const;
-    Kiln::Stream<std::string> Title() const;   // cheers only if it is worth it
+    Kiln::Stream<std::string> Title() const;   // cheers only if a harvest is worth it
     Kiln::Stream<std::string> Verdict() const; // praises only a good harvest
 
 private:

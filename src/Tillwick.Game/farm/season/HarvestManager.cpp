@@ -241,7 +241,7 @@ Kiln::Routine HarvestManager::HarvestEndWait() {
     const bool isMain = _game->IsMainLocation();
     if (isMain) {
         _tractor->SetTrigger("TractorSeedIdle");
-        co_await Kiln::Seconds(0.6); // until it has made room for the buttons
+        co_await Kiln::Seconds(0.6); // until the tractor has made room for the buttons
     } else {
         co_await Kiln::Seconds(2.5);
         _step.Set(PrestigeOrder::PrestigePostEnd);

@@ -24,7 +24,7 @@ class TractorAnimator;
 enum class HarvestAdFailedResult { NoInternet, NoInventory };
 
 // The harvest of the whole farm, which ends a season. The finger sweeps every bed empty, the tractor takes
-// the crop away, and brings the seeds in the next season. Scene files follow the members to show all this.
+// the crop away, and brings the seeds in the next season. Scene files bind to the members to show all this.
 class HarvestManager : public Kiln::Component, public IHarvestManager, public GlobalUiReferenceModel {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -33,8 +33,8 @@ public:
     void OnStart() override;
 
     // Before the harvest
-    Kiln::Derived<bool> Available; // harvests are known, and enough beds are unlocked
-    Kiln::Derived<bool> Locked;    // harvests are known, but too few beds are unlocked
+    Kiln::Derived<bool> Available; // harvests and enough beds are unlocked
+    Kiln::Derived<bool> Locked;    // harvests are unlocked, but too few beds
     Kiln::Derived<bool> FixingHarvesting;
     Kiln::Stream<std::string> WatchToFixTimerText() const;
     const Kiln::Property<bool> IsNews{false}; // a harvest is ready, but its menu hasn't been opened

@@ -17,7 +17,7 @@ class HarvestForecast;
 class HarvestSeedBagAnim : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void OnEnabled() override { RollingProfitText.Set(""); } // the animation restarts
+    void OnEnabled() override { RollingProfitText.Set(""); } // the animation counts from the start
     void OnFrame() override;
 
     // Counts up to all seeds within two seconds, and then follows those that are still added.

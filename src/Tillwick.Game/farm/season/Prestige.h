@@ -23,8 +23,8 @@ public:
     const Kiln::ReadOnlyProperty<BigDouble> SeedsAvailable;
     BigDouble calculateNewPrestigePoints(BigDouble currentGenerationEarnings) const;
 
-    // Ends the season behind the clouds. They open over the next one, or over the main farm if an event has
-    // nothing left to win.
+    // Ends the season behind clouds. The clouds open over the next season, or over the main farm if an event
+    // has nothing left to win.
     void DoPrestige();
     const Kiln::Property<bool> DoPrestigeNow{false};
     void ResetLocationForPrestige();

@@ -74,7 +74,8 @@ void SiloManager::Initialize() {
     _game.Farm->Add(_rewardedAds.RewardEarned().Subscribe([this](AdPlacement placement) {
         if (placement == AdPlacement::silo) CollectSilo(_game.settings.SiloAdMultiplier);
     }));
-    // Before the harvest resets the farm, whose income determines what the silo's coins are worth.
+    // Empties the silo before the harvest resets the farm, because the farm's income determines what the
+    // silo's coins are worth.
     _game.Farm->Add(_prestige.DoPrestigeNow.Subscribe([this](bool now) {
         if (now && _game.IsMainLocation()) CollectSilo(1);
     }));

@@ -27,7 +27,8 @@ public:
     const Kiln::ReadOnlyProperty<SiloUpgradeItem> CurrentUpgradeItem;
     const Kiln::ReadOnlyProperty<SiloUpgradeItem> NextUpgradeItem;
     const Kiln::ReadOnlyProperty<bool> UpgradeAvailable; // the player's level is high enough
-    const Kiln::ReadOnlyProperty<bool> CanUpgrade;       // now, or at a higher player level
+    // Whether any level is left to buy, even if the player's level is still too low.
+    const Kiln::ReadOnlyProperty<bool> CanUpgrade;
     Kiln::Stream<bool> CanPay() const;
     void BuySiloLevel();
     const Kiln::Subject<bool> CrateOpened; // by the player, before the silo appears

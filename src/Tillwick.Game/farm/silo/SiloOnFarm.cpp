@@ -84,7 +84,7 @@ Kiln::Routine SiloOnFarm::OpenCrate() {
 void SiloOnFarm::ShowLook(int visualLevel) {
     if (visualLevel == 0) return;
     _look->SetLook(visualLevel);
-    if (!_isOpening) _hasCrate.Set(false); // the silo was a gift
+    if (!_isOpening) _hasCrate.Set(false); // a reward brought the silo without the crate
 }
 
 void SiloOnFarm::OpenSiloPopup() {

@@ -7,10 +7,10 @@ namespace Quorvel::Tillwick {
 class ILocalizationService;
 class TimeAway;
 
-// Lets hours pass at once for the farm's plots, as some rewards do. Without a farmer they would be wasted, so
-// they wait for the first one. After a harvest even that farmer earns next to nothing, so they wait ten more
-// minutes, in which the farm grows back. The last minute never passes while the player is away, so that they
-// can first open the beds that earn most.
+// Lets hours pass at once for the farm's plots, as some rewards do. Without a farmer the hours would be
+// wasted, so they wait for the first one. After a harvest even that farmer earns next to nothing, so the
+// hours wait ten more minutes, in which the farm grows back. The last of these minutes passes only during
+// play, so that returning players can first open the beds that earn most.
 class TimeSkipService : public Kiln::IInitializable {
 public:
     TimeSkipService(GameService& game, TimeAway& timeAway, const ILocalizationService& texts)

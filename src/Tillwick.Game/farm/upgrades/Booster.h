@@ -7,8 +7,8 @@ namespace Quorvel::Tillwick {
 // What a booster changes, and where it works: as a milestone, for a single plot or for the whole farm. Tables
 // contain these names.
 enum class BoosterType {
-    profit,      // multiplies a profit, everywhere
-    cutTime,     // multiplies a round's time: as a milestone, or for the whole farm when coins buy it
+    profit,      // multiplies the profit, in all three places
+    cutTime,     // multiplies a round's time: as a milestone, or as a coin upgrade of the whole farm
     addToStack,  // adds this many stacks to a single plot
     seedBoost,   // adds (multiplier - 1) x 100 percent to the seed bonus of the whole farm
     cutPrice,    // multiplies the price of a single plot's stacks

@@ -16,7 +16,7 @@ static const Kiln::Listed<Weather> listed;
 
 namespace {
 
-// The bonus of the settings, raised by everything that the player owns.
+// Returns the settings' bonus for sun or rain, raised by what the player owns.
 Kiln::ReadOnlyProperty<float> Bonus(float base, const Kiln::ReadOnlyProperty<float>& factor,
                                     const Kiln::ReadOnlyProperty<int>& more) {
     return Kiln::CombineLatest(

@@ -68,7 +68,7 @@ void WeatherHud::SubscribeToRain() {
 
 void WeatherHud::SubscribeToSun() {
     Add(_weather->SunEventOn.Filter(RXExt::IsTrue).Subscribe([this](bool) {
-        _game->UI->OpenMenu(Menu::None); // the ad may have paid late, when a menu is open again
+        _game->UI->OpenMenu(Menu::None); // the ad's reward may come late, while a menu is open
         ToggleSunEvent(true);
     }));
     Add(_weather->SunEventOn.Skip(1).Filter(RXExt::IsFalse).Subscribe([this](bool) {

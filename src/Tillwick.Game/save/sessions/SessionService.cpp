@@ -39,7 +39,7 @@ void SessionService::Init() {
     }
     const auto resumes = Kiln::Engine::Current().WhenPaused().Filter(RXExt::IsFalse);
     resumes.StartWith(false)
-        .Subscribe([this](bool) { // before the next save changes both
+        .Subscribe([this](bool) { // keeps time and reason of the last save, before the next one changes them
             _baseData.LeftAt = _baseData.LastSaved.Value();
             _baseData.LeftBy = _baseData.LastSavedBy;
         })

@@ -51,7 +51,8 @@ void GemMenuItem::OnCreated() {
     if (_timeSkipInfoToggle) ShowInfoOfTimeSkips();
 }
 
-// The explanation of time skips hides the badge, and closes when the player returns to the shop.
+// While the explanation of time skips is open, the badge is hidden. The explanation closes when the player
+// returns to the shop.
 void GemMenuItem::ShowInfoOfTimeSkips() {
     _timeSkipInfoToggle->Object().SetActive(_item->TimeSkipHours() > 0);
     Add(_timeSkipInfoToggle->IsDisclaimerEnabled().Subscribe([this](bool) { ShowBadge(); }));

@@ -81,7 +81,7 @@ bool GemShopManager::GiveContents(const GemItem& item, BigDouble seeds) {
     case GemRewardType::addToTimeX24h:
     case GemRewardType::addToTimeX48h:
     case GemRewardType::addToTimeX168h:
-        give(RewardType::addToHours, item.TimeSkipHours()); // the farm shows the result
+        give(RewardType::addToHours, item.TimeSkipHours()); // no banner, because the farm shows the result
         break;
     }
     return true;
@@ -114,7 +114,7 @@ void GemShopManager::ShowBanner(const GemItem& item, const std::string& textKey,
 // Offering
 
 Kiln::Stream<std::string> GemShopManager::AmountOf(const GemItem& item) const {
-    if (item.rewardType == GemRewardType::profitX3) // each further one adds less
+    if (item.rewardType == GemRewardType::profitX3) // each further purchase multiplies by less
         return _game.Player.gemBonusMultiplier.Map([](std::int32_t owned) {
             return PlayerNumbers::Amount(BigDouble(RewardService::GlobalBonusWith(moreProfit, owned)) /
                                          owned);

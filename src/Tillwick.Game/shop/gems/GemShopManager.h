@@ -36,8 +36,8 @@ public:
     // a random one. Null if nothing is left.
     const GemItem* getNewGemOffer(const GemItem* excludeItem) const;
 
-    // Makes the main shop open at the section that sells gems. The second function returns whether it is
-    // about to.
+    // The first function requests that the main shop scrolls to the section that sells gems. The second
+    // returns whether this request is still open.
     void SetScrollTargetToGems() const;
     bool IsScrollToGemsPending() const;
 

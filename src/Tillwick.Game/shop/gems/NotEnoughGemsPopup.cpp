@@ -55,7 +55,8 @@ Kiln::Stream<bool> NotEnoughGemsPopup::OpenUntilLeft(int price, double pause) {
         .DelayFrames(1);
 }
 
-// Returns the largest pack if none is enough. Leaves the two most expensive ones to the shop.
+// Leaves out the two most expensive packs. If none of the others has enough gems, returns the largest of
+// them.
 std::shared_ptr<const IAPItem> NotEnoughGemsPopup::SmallestPackAbove(BigDouble gems) {
     std::shared_ptr<const IAPItem> largest;
     std::shared_ptr<const IAPItem> best;

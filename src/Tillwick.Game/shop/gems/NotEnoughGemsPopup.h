@@ -27,8 +27,8 @@ public:
     void OnDisabled() override { _purchase = {}; }
 
     void Open(int price);
-    // Opens the popup. Sends true once the player has finished with it: closed it, bought gems and closed the
-    // thanks, or went to the shop and then had no menu open for the pause, in seconds.
+    // Opens the popup. Sends true once the player has closed it, or has closed the thanks for gems bought in
+    // it. If the player goes to the shop instead, sends when no menu has been open for the pause, in seconds.
     Kiln::Stream<bool> OpenUntilLeft(int price, double pause);
     void Close(const std::string& exitReason);
     // Opens the shop at the gem packs.

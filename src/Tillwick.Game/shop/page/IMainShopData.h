@@ -19,7 +19,7 @@ public:
     virtual Kiln::Stream<Items> SeedBuyableUpgradeItems() const = 0;
     // Upgrades for seeds that are cheap for the player and bring more than they cost.
     virtual Kiln::Stream<Items> SeedItemsToAdvise() const = 0;
-    virtual Kiln::Stream<bool> ShoeboxesWait() const = 0; // to be opened
+    virtual Kiln::Stream<bool> ShoeboxesWait() const = 0; // the player has shoeboxes to open
 };
 
 } // namespace Quorvel::Tillwick

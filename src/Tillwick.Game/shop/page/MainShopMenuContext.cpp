@@ -92,7 +92,9 @@ void MainShopMenuContext::RefreshTabs() const {
     Kiln::RefreshLayout();
     const auto& view = *_sections->GetInParents<Kiln::ScrollView>();
     const bool isAtEnd = view.Position().y < 0.001F; // the last sections can't move up any further
-    const float eyes = isAtEnd ? view.Object().transform.Size().y : 200; // some sections are one row high
+    // How far below the view's top a section may begin to be marked. Usually little, because some sections
+    // are only one row high.
+    const float eyes = isAtEnd ? view.Object().transform.Size().y : 200;
     const Kiln::SceneObject* marked = nullptr;
     for (std::size_t place = 0; place < _sections->Children().size(); ++place) {
         const auto& section = *_sections->Children()[place];

@@ -42,8 +42,8 @@ private:
     Kiln::Ref<Kiln::SceneObject> _sections; // in the same order as their tabs
     Kiln::Ref<Kiln::SceneObject> _tabs;
     ObjectTemplate _tab;
-    Kiln::Vector2 _tabWidths; // closed and open
-    bool _isNewVisit = true;  // a popup over the shop doesn't start one
+    Kiln::Vector2 _tabWidths; // of a closed tab, and of the open one
+    bool _isNewVisit = true;  // the page was left, not only covered by a popup
 };
 
 } // namespace Quorvel::Tillwick

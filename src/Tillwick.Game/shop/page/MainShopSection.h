@@ -31,7 +31,7 @@ public:
     // open.
     Kiln::Ref<Kiln::SceneObject> MakeGap() const;
 
-    // Adds a row at the end. Its components can inject what it shows.
+    // Adds a row at the end. If an object is passed as `shown`, the row's components can have it injected.
     Kiln::SceneObject& MakeRow(const ObjectTemplate& row) const {
         return _instantiator->Instantiate(row, *_upgContainer);
     }

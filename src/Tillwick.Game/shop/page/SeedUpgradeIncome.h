@@ -16,8 +16,8 @@ class PriceButton;
 class Purchases;
 struct IncomeChange;
 
-// Shows how an upgrade for seeds changes the income. If it lowers it, the button ignores quick taps, because
-// spent seeds can't be refunded.
+// Shows how an upgrade for seeds changes the income. If the income would fall, the button ignores quick taps,
+// because spent seeds can't be refunded.
 class SeedUpgradeIncome : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

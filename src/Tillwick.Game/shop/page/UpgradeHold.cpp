@@ -19,7 +19,7 @@ void UpgradeHold::OnCreated() {
 
 void UpgradeHold::Begin(std::shared_ptr<BuyableUpgradeItem> upgrade) {
     _held = std::move(upgrade);
-    // The first purchase comes after the end of a tap, which buys by itself.
+    // Begins so slowly that a short tap ends before the first purchase here: the tap itself buys.
     const auto perSecond = Kiln::Curve::Linear(0, 2, 3, 15);
     _hold = RXExt::AnimationCurveObservable(perSecond)
                 .TakeUntil(Kiln::PointerExits(Object()))

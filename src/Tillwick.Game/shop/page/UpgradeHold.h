@@ -26,7 +26,7 @@ private:
 
     Kiln::Need<const MainShopData> _shop{*this};
     Kiln::Need<Purchases> _purchases{*this};
-    std::shared_ptr<BuyableUpgradeItem> _held; // until it is bought
+    std::shared_ptr<BuyableUpgradeItem> _held; // the upgrade to buy first, until it is bought
     std::shared_ptr<BuyableUpgradeItem> _cheapest;
     Kiln::Subscription _hold;
 };

@@ -235,7 +235,7 @@ void IAPManager::TakePayment(const StorePayment& payment) {
 }
 
 // Acknowledges payments once the server has them in a save. The store refunds unacknowledged ones after some
-// days, so after one day, five calm minutes are enough: another farm would have been found by then.
+// days, so from one day after the payment, five minutes online without a sync conflict are enough.
 void IAPManager::SettlePayments() {
     constexpr int fiveMinutes = 10; // turns of half a minute
     if (_unsettled.empty()) return;
@@ -256,8 +256,8 @@ void IAPManager::SettlePayments() {
     if (!_unsettled.empty()) _sync.Request(SyncRequest::For(SyncReason::InAppPurchase));
 }
 
-// Removes notes of finished purchases, once the store has reported all open ones. They may remain from
-// another device, or if the game was killed before the farm was saved without them.
+// Removes notes of finished purchases, once the store has reported all open ones. Such notes remain if the
+// game is killed before their removal is saved, or come from another device.
 void IAPManager::DropSettledNotes() const {
     const auto& notes = _game.Player.PurchaseNotes;
     for (const auto& note : std::vector(notes.Items())) {
@@ -368,7 +368,7 @@ void IAPManager::GiveContents(const StorePayment& payment) {
                           note.CalendarMonth});
 }
 
-// During a harvest, rewards for the farm would be lost with the season, so the next one takes them. If the
+// During a harvest, rewards for the farm would be lost with the season, so they wait for the next one. If the
 // event of the sale is over, the main farm takes them, even while the event's farm is still shown.
 bool IAPManager::IsForThisFarm(const PurchaseNote& note) const {
     if (_game.HarvestManager->HarvestEventOnGoing().Value()) return false;

@@ -52,8 +52,8 @@ struct IAPFailure {
 
 // Sells products for money, and delivers each payment exactly once. A purchase note in the save holds what is
 // sold, from the start of the sale. The contents and the mark that they were delivered are written in one
-// save. The store keeps the payment, and the farm its note, until the server has such a save too: if another
-// farm replaces this one before, it gets everything that was paid for.
+// save. The store keeps the payment, and the farm its note, until the server has such a save too. If another
+// farm replaces this one before that, the payment is delivered to the other farm.
 class IAPManager : public IAPCatalog, public IStoreProducts, public Kiln::IInitializable {
 public:
     IAPManager(GameService& game, ISaveLoad& saveLoad, IStore& store, RewardService& rewards,

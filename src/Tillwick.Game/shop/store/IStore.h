@@ -54,7 +54,7 @@ public:
     virtual void Acknowledge(const std::string& transactionId) = 0;
 
     const Kiln::Subject<std::map<std::string, StoreProduct>> ProductsFetched;
-    const Kiln::Subject<StorePayment> Paid; // perhaps more than once
+    const Kiln::Subject<StorePayment> Paid; // may send a payment more than once
     const Kiln::Subject<StorePayment> Pending;
     const Kiln::Subject<bool> PaymentsTold;
     const Kiln::Subject<StoreFailure> Failed;

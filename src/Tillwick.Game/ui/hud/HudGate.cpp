@@ -14,7 +14,7 @@ Kiln::Stream<bool> HudGate(const Kiln::Stream<bool>& shown, const Kiln::Stream<b
     return RXExt::And(shown, RXExt::Not(hiddenByMenu));
 }
 
-// Two of the farm's popups are only short questions.
+// Two of the farm's popups are only short questions, and leave the buttons visible.
 bool HidesButtons(const Menu& menu) {
     return menu.MenuType == MenuType::FarmPopup && menu.MenuId != MenuId::androidQuitPopup &&
            menu.MenuId != MenuId::ChooseCropMenu;

@@ -8,7 +8,7 @@ namespace Quorvel::Tillwick {
 
 // True while such a menu is open.
 Kiln::Stream<bool> HudHidingMenu(const Kiln::Stream<Menu::Handle>& menuOpen);
-// Whether an item of the HUD shows: when it should, and no menu hides it.
+// True while the item of the HUD should show and no menu hides it.
 Kiln::Stream<bool> HudGate(const Kiln::Stream<bool>& shown, const Kiln::Stream<bool>& hiddenByMenu);
 // Whether the menu hides the buttons around the farm.
 bool HidesButtons(const Menu& menu);

@@ -9,7 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
-// A banner that tells in a few words what has just happened.
+// A banner with a few words about what has just happened.
 class NotificationItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -18,7 +18,7 @@ void MenuPage::OnEnabled() {
     const auto* opener = Object().Parent();
     const auto* pages = opener ? opener->Parent() : nullptr;
     if (!pages) return;
-    // The previous page may still be there as well, or its picture while it leaves.
+    // Doesn't slide in if another page is visible: the previous one, or its picture while it leaves.
     const auto isShown = [](const auto& page) { return page->IsSetActive(); };
     if (std::ranges::count_if(pages->Children(), isShown) > 1) Get<Kiln::Animator>()->Play("Stand");
 }

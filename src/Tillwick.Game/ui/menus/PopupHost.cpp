@@ -165,7 +165,7 @@ void PopupHost::OpenNow(std::shared_ptr<Waiting> waiting) {
     waiting->End();
     const auto& popup = waiting->popup;
     if (popup.Urgency == PopupUrgency::Offer) _game.Player.LastOfferOpened = _game.timeService.NowTicks();
-    Plan(); // this popup may leave the screen free for the next one
+    Plan(); // for the next popup, if this one leaves the screen free
     Open(popup);
 }
 
@@ -173,9 +173,9 @@ void PopupHost::Open(const PopupRequest& popup) {
     _hasOpened = true;
     ++_openedInSession;
     popup.Open ? popup.Open() : _uiState.MenuOpen.Set(popup.Menu);
-    if (_isFree.Value()) return; // a banner covers nothing
-    // At first, taps are still meant for what the popup has covered. A final choice waits for a pause in
-    // them, however long that takes.
+    if (_isFree.Value()) return; // a banner leaves the screen free
+    // The next taps may still be meant for what the popup has covered: ignores them until there is a pause.
+    // For a final choice, this has no time limit.
     auto& taps = Kiln::Input::Current().strayTaps;
     popup.Urgency == PopupUrgency::Choice ? taps.AwaitPause(0.8, taps.forever) : taps.AwaitPause();
 }

@@ -18,10 +18,10 @@ class IStoreProducts;
 class MenuSlot;
 class UIState;
 
-// Of several waiting popups, the one with the last of these opens first.
+// How urgent a popup is, from least to most. The most urgent of the waiting popups opens first.
 enum class PopupUrgency { Offer, Question, News, Greeting, Choice };
 
-// The same order among offers, of which only one opens each day.
+// How urgent an offer is, from least to most. Only one offer opens each day.
 enum class OfferRank { NoAds, Usual, Chain };
 
 // A popup that wants to open by itself, once.
@@ -57,9 +57,8 @@ public:
     // For an offer that was closed for something else, such as the shop for missing gems. It comes back once
     // that is closed.
     Kiln::Subscription AskToReopen(PopupRequest popup);
-    // For a popup that the player expects, such as thanks for a payment. It opens at once over whatever is
-    // open, but after a shoebox, which would hide it. It waits its turn only if planting, the sun or a
-    // harvest needs the farm by then.
+    // For a popup that the player expects, such as thanks for a payment. It opens at once over any menu, or
+    // after a shoebox, which would hide it. During planting, sun or a harvest, it waits like other popups.
     Kiln::Subscription Answer(PopupRequest popup);
 
     // The seconds between any popup and an offer, and between a greeting and news.

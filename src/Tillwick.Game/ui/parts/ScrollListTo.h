@@ -23,8 +23,8 @@ float ShareOfWay(const Kiln::Curve& forceOverTime, float time);
 // How far the object's upper edge is below that of its scroll view.
 float PlaceInView(const Kiln::ScrollView& view, const Kiln::SceneObject& object);
 
-// Scrolls the list that contains the object until the object is at its upper edge, or the list at its end.
-// Stops if the player moves the list.
+// Scrolls the list that contains the object until the object is at the view's upper edge, or the end of the
+// list is reached. Stops if the player moves the list.
 Kiln::Routine ScrollListTo(const Kiln::SceneObject& object, ListMovement movement);
 
 } // namespace Quorvel::Tillwick

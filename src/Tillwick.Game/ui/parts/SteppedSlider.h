@@ -15,7 +15,7 @@ public:
     const Kiln::Subject<int> OnStepChanged;        // when the finger lets go
 
 private:
-    // Halves go to the even number.
+    // Rounds halves to the even number.
     float ClosestStep() const;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Disables the button beside it after one tap, and destroys its object soon after.
+// Disables the button of the same object after a tap, and destroys the object soon after.
 class UIRewardCollector : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -57,7 +57,7 @@ void SettingsMenuManager::OpenPrivacyPolicy() { _consent->ShowCmpFromSettings();
 void SettingsMenuManager::OpenFAQ() { Kiln::ApplicationFacts::Current().openLink(_faq); }
 
 void SettingsMenuManager::OnPrivacyRequested() {
-    // Logging an error sends the log, by which the player's data is found.
+    // Logging this error sends the log, with which the player's data can be found.
     Debug::LogException(NonFatalException("Privacy Request Clicked"));
     Kiln::ApplicationFacts::Current().openLink(_privacyRequest);
 }

@@ -30,7 +30,8 @@ public:
     const Kiln::Property<std::string> Version;
     const Kiln::Property<bool> HapticsSupported{false};
     const Kiln::Property<bool> HasHelpCenter{false};
-    const Kiln::Property<bool> IsKeptHereOnly{false}; // the cloud copy is only on the server inside the game
+    // Whether the server is part of the game, so that the cloud copy never leaves this device.
+    const Kiln::Property<bool> IsKeptHereOnly{false};
 
     // Whether the law here lets players decide about their data.
     const Kiln::Property<bool> ShowPrivacyPolicy{false};

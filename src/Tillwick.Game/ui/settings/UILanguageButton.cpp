@@ -32,7 +32,7 @@ void UILanguageButton::OnSelectLanguage() {
     if (_game->ReloadingMain) return;
     const bool isChange = !IsSpoken();
     _lang->SelectLanguage(_languageIndex);
-    _lang->ChangeLanguage(); // also saves what was only the device's language so far
+    _lang->ChangeLanguage(); // saves the choice even if the language stays the same
     if (isChange)
         _game->ReloadMain();
     else
