@@ -32,7 +32,7 @@ private:
     Kiln::Ref<Kiln::Text> _name;
     Kiln::Ref<Kiln::Button> _button;
     Kiln::Ref<Kiln::SceneObject> _padlock;
-    Kiln::Ref<Kiln::Text> _bonus; // the card's bonus, on its own tag
+    Kiln::Ref<Kiln::Text> _bonus; // the card's bonus, on the label in its corner
     Kiln::Colour _unknown;        // colour of the picture until the crop is discovered
 };
 

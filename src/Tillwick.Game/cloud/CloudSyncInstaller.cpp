@@ -18,7 +18,7 @@ void CloudSyncInstaller::InstallBindings(Kiln::Container& container) const {
     StatesProvider<SyncState>::Install(container);
     container.Bind<AppBootState, IAppBootState>();
     container.Bind<CloudSaveVersionGuard>();
-    container.Bind<KnownCopies>().AtStart(); // while SaveLoad still knows how the save was read
+    container.Bind<KnownCopies>().AtStart(); // asks SaveLoad about the first save before another is read
     container.Bind<CloudCopyTaker>();
     container.Bind<ServerForcedApplyService>();
     container.Bind<LoginManager, ILoginManager>().AtStart();

@@ -14,7 +14,7 @@ void CurrentLocationMoneyContext::Describe(Kiln::ClassInfo& info) {
 }
 
 Kiln::Stream<bool> CurrentLocationMoneyContext::HasEarnedMoney() const {
-    constexpr int firstCoins = 10; // too few to count
+    constexpr int firstCoins = 10; // earnings up to this amount don't count
     return Kiln::CombineLatest(
                _location->CumulativePrestigePoints, _location->GenerationLifeTimeEarnings,
                [](BigDouble seeds, BigDouble earnings) { return seeds > 0 || earnings > firstCoins; })

@@ -92,8 +92,8 @@ bool EventCollectionRunner::IsBeingBought(const std::string& id) const {
     });
 }
 
-// The last visited farm stays until its rewards are claimed: the date may be wrong only for a moment. So does
-// a farm whose goals are being bought.
+// Removes the farms of past events that owe the player nothing. The last visited farm also stays until its
+// rewards are claimed, because the date may be wrong for a moment.
 void EventCollectionRunner::ClearInvalidEventStates() {
     const auto now = _timeService.NowUTC();
     std::int64_t lastVisit = 1;

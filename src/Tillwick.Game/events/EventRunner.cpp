@@ -25,7 +25,7 @@ Kiln::ReadOnlyProperty<bool> IsBetween(const Stream<DateTime>& time, DateTime st
     return time.Map([=](DateTime now) { return start <= now && now < end; }).ToProperty();
 }
 
-// Returns the whole seconds until then, or the other value while isWaiting is false.
+// The number of whole seconds until then, or the value of otherwise while isWaiting is false.
 Kiln::ReadOnlyProperty<std::int64_t> SecondsUntil(DateTime then, const Stream<DateTime>& time,
                                                   const Stream<bool>& isWaiting, std::int64_t otherwise) {
     return Kiln::CombineLatest(time, isWaiting,
@@ -40,7 +40,7 @@ Kiln::ReadOnlyProperty<std::string> DurationText(const Stream<std::int64_t>& sec
     return seconds.Map(TextUtils::FormatSecondsShortWithDays).ToProperty();
 }
 
-// Whether each goal is completed. Leaves out goals with the text in their id.
+// Returns for each goal whether it is completed. Skips goals whose id contains the text.
 std::vector<Stream<bool>> CompletedGoals(const EventState& farm, const std::string& except = "\n") {
     std::vector<Stream<bool>> completed;
     for (const auto& goal : farm.GoalStates)

@@ -38,7 +38,7 @@ public:
 
     const std::shared_ptr<const EventConfig> Config;
 
-    // The present time. Only updated once the event is announced, then every second.
+    // The present time, updated every second once the event is announced.
     const Kiln::Property<Kiln::DateTime> CurrentUTCTime;
     const Value<bool> ShowTease; // announced, but not open yet
     const Value<bool> CurrentlyAvailable;

@@ -31,7 +31,7 @@ public:
     Kiln::Stream<bool> IsNew() const;                // open, and the player hasn't joined in
     Kiln::Stream<bool> CanPlayEvent() const;         // open and joined, with goals left
     Kiln::Stream<bool> CanCollectAllRewards() const; // all goals are completed, and the main farm is shown
-    Kiln::Stream<bool> ShowsOnFarm() const;          // of events with only rewards left, just the oldest
+    Kiln::Stream<bool> ShowsOnFarm() const;          // false if an older event also has only rewards left
     Kiln::Stream<bool> ShowTimer() const;
     Kiln::Stream<bool> ShowBackButton() const;
 

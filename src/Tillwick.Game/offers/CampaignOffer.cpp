@@ -101,8 +101,8 @@ Campaign::Pointer CampaignOffer::FindCampaign(const std::string& campaignId) con
     return found == campaigns.end() ? nullptr : *found;
 }
 
-// Only counts offers of published campaigns, and of several the one that began first. Another type of offer
-// may have used the same id.
+// Of the active offers whose campaigns are published, returns the one that began first. An offer of another
+// type may have used the same campaign id.
 Record CampaignOffer::FindActive() const {
     Record active;
     const auto rank = [](const Record& offer) { return std::tie(offer->StartUtc, offer->CampaignId); };

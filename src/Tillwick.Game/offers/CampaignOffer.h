@@ -40,7 +40,8 @@ public:
         return _campaignStartUtc;
     }
     LiveCampaignSource LiveCampaign() const;
-    // Whether this popup of the active offer can be created now. Reports if the campaign's skin lacks it.
+    // Whether this popup of the active offer can be created now. Reports a problem if the campaign's skin
+    // lacks the popup.
     bool CanBuildPopup(MenuId popup) const;
     // A line for each published campaign that the player can't get, with the reason.
     std::string DebugGateReports() const;

@@ -37,7 +37,7 @@ private:
     void UpdateRecurringOffer(const std::string& bundleId);
     void UpdateEventOffer(const std::shared_ptr<EventShopItemRunner>& offer);
     // Icons with a lower rank are higher in the column.
-    static constexpr int ChainRank = 0; // also for the gem offer
+    static constexpr int ChainRank = 0; // also for the gem offer and an event's own offer
     static constexpr int RecurringRank = 1;
     static constexpr int NoAdsRank = 2;
     int RankOf(const Kiln::SceneObject& view) const;

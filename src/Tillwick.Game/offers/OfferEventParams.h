@@ -6,8 +6,8 @@ namespace Quorvel::Tillwick {
 
 enum class OfferType { Unknown, Placement, Recurring, FtdAfterSun, FtdPlot5, Chain, Gem, NoAds };
 
-// Names and parameters of the analytics events about offers. An event has the parameters of the offer, such
-// as GemCore("eggs", "easter"), and those that Triggered or Purchased add.
+// Names and parameters of the analytics events about offers. The Core functions return the parameters of an
+// offer, to which Triggered and Purchased add those of their event.
 namespace OfferEventParams {
 
 inline constexpr const char* TriggeredEvent = "Offer_Triggered";
@@ -15,7 +15,7 @@ inline constexpr const char* OpenedEvent = "Offer_Opened";
 inline constexpr const char* ClosedEvent = "Offer_Closed";
 inline constexpr const char* PurchasedEvent = "Offer_Purchased";
 
-// For a bundle, which may have no product in the store. The origin says why it is offered.
+// For a bundle. The product id may be empty, and the origin says why the bundle is offered.
 EventParameters Core(const std::string& bundleId, const std::string& storeProductId,
                      const std::string& origin);
 EventParameters ChainCore(const std::string& offerId);

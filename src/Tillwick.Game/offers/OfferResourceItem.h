@@ -13,7 +13,8 @@ class ILocalizationService;
 class PlayerData;
 class RewardService;
 
-// The amount of a reward in an offer. If it multiplies what the player owns, this is its present worth.
+// The amount of a reward in an offer, as a text. For a reward that multiplies coins or seeds, this is the
+// number that it brings now.
 class OfferResourceItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

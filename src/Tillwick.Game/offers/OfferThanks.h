@@ -9,8 +9,8 @@ class ILocalizationService;
 class OfferSales;
 struct Reward;
 
-// Thanks players for a reward from an offer: a banner names it, and it flies from the middle of the screen to
-// its place.
+// Thanks players for a reward from an offer: a banner names it. A reward with a place on the HUD also flies
+// there from the middle of the screen.
 class OfferThanks : public Kiln::Component {
 public:
     void OnStart() override;

@@ -5,8 +5,8 @@
 namespace Quorvel::Tillwick {
 
 namespace PromotionSlotArbiter {
-// Whether the gem offer gets the place. If both can be shown, the campaign that began first does, or the
-// chain in case of doubt.
+// Whether the gem offer gets the place that it shares with the chain offer. If both can be shown, the
+// campaign that began first gets it, or the chain in case of doubt.
 bool GemOwnsSlot(bool chainVisible, const std::optional<Kiln::DateTime>& chainCampaignStartUtc,
                  bool gemVisible, const std::optional<Kiln::DateTime>& gemCampaignStartUtc);
 } // namespace PromotionSlotArbiter
@@ -20,7 +20,7 @@ public:
     PromotionSlot(const IPromotedOffer& chain, const IPromotedOffer& gem);
 
     const Kiln::ReadOnlyProperty<Owner> CurrentOwner;
-    // Also true while the gem offer has the place.
+    // Whether the chain offer can be shown, even if the gem offer has the place.
     const Kiln::ReadOnlyProperty<bool> IsChainShowable;
     Kiln::Stream<bool> IsOwnedBy(Owner owner) const {
         return CurrentOwner.Map([owner](Owner current) { return current == owner; });

@@ -29,9 +29,9 @@ bool IsContentSettling(CampaignContentState state);
 // of its type, because that may take days.
 CampaignContentState CreationStateOf(const ICampaignLifecycles& lifecycles, const std::string& campaignId);
 
-// Returns the campaign that an offer should begin next, or null. Those that wait for another campaign of
-// their type come last. Setting one as the WantedCampaign makes the other give way, unless that is in use.
-// The offer can begin once the skin is loaded:
+// Returns the campaign that an offer should begin next, or null. Campaigns that wait for another one of their
+// type come last. The offer sets the result as its WantedCampaign, so that the other campaign makes way
+// unless it is in use. The offer can begin once the skin is loaded:
 //     const auto next = CampaignCreationOrder::Choose(lifecycles, campaigns, canCreate);
 //     if (next && lifecycles.IsContentReady(next->CampaignId)) Begin(*next);
 Campaign::Pointer Choose(const ICampaignLifecycles& lifecycles, std::vector<Campaign::Pointer> campaigns,

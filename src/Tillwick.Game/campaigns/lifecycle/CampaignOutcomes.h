@@ -15,7 +15,8 @@ class CampaignLifecycle;
 // forgotten.
 class CampaignOutcomes {
 public:
-    // Failed, Ended, or Waiting for the campaigns of another account. Unknown if there is no outcome.
+    // Returns Failed or Ended, or Unknown if there is no outcome. Waiting means that the campaigns of a new
+    // account haven't arrived yet.
     CampaignContentState Of(const std::string& campaignId) const;
     bool Contains(const std::string& campaignId) const { return _outcomes.contains(campaignId); }
     const std::map<std::string, CampaignContentState>& All() const { return _outcomes; }

@@ -18,7 +18,7 @@ class IConfigsSettingsManager;
 // When a farm is loaded, removes the progress of campaigns that have ended and aren't published any more.
 class CampaignPackageProgressSync : public Kiln::IInitializable {
 public:
-    // After a waiting configuration is applied, and before any offer looks for its campaign.
+    // Runs after a waiting configuration is applied, and before any offer looks for its campaign.
     static constexpr int ExecutionOrder = -999;
 
     CampaignPackageProgressSync(CampaignProgressStore& store, const IConfigsSettingsManager& settings,

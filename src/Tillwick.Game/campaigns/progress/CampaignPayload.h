@@ -11,8 +11,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Reads the fields of a saved record. Errors name the invalid field, because nothing else is known of a lost
-// record.
+// Reads the fields of a saved record. Errors name the invalid field.
 class CampaignPayload {
 public:
     // The tag names the offer, as in "[GemOffer]". Raises an error if the payload isn't a JSON object.

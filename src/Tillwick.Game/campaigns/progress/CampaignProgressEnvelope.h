@@ -20,7 +20,7 @@ public:
     static Pointer Loaded(std::string id, Header header, bool terminal, Kiln::Json raw);
     static Pointer LoadedTombstone(std::string id, Header header, Kiln::Json raw, std::string reason);
     static Pointer LoadedRetired(std::string id, Header header, Kiln::Json raw, const std::string& reason);
-    // An entry that was given up, without its record.
+    // An entry whose record was dropped. It only keeps the campaign's id taken.
     static Pointer Retired(std::string id, Header header, const std::string& reason);
     // An entry without a framework id, which nothing can use.
     static Pointer Headerless(std::string id, Kiln::Json raw);

@@ -25,7 +25,7 @@ enum class CampaignSkinFailure {
 // The look of a campaign. Keys that it doesn't have are empty.
 struct CampaignSkinResolution {
     std::string SkinKey;         // the bundle with its popups
-    std::string DefaultSkinKey;  // the bundle to load if that one fails
+    std::string DefaultSkinKey;  // the bundle to load if SkinKey's bundle fails
     std::string IconKey;         // a template in the bundle of icons
     bool IsSkinFallback = false; // has the default skin of its type
     bool IsIconFallback = false;

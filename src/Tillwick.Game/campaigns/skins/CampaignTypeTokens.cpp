@@ -32,7 +32,8 @@ Kiln::Task<ManifestLoadResult> CampaignTypeTokens::LoadAfter(Kiln::Task<> before
     const auto result = co_await token->LoadContentAsync(manifestKey);
     if (CurrentKey(frameworkId) == manifestKey) co_return Loaded;
     if (result == Loaded || result == Superseded) co_return Superseded;
-    // The token still holds its previous bundle. Loading that again makes it the current one.
+    // After a failure, the token still holds the previous bundle. Loading that again makes it the current
+    // one.
     if (!token->Manifest().empty()) co_await token->LoadContentAsync(token->Manifest());
     co_return result;
 }

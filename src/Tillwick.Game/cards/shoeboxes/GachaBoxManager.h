@@ -23,8 +23,8 @@ public:
           _techTreeMultipliers(techTreeMultipliers) {}
     void Initialize() override;
 
-    // The shoeboxes that are found or bought. When later subscribers are notified, a box is already in the
-    // stock, unless it was bought with coins: the shop opens it at once.
+    // Sent for each shoebox that is found or bought. When later subscribers are notified, the box is already
+    // in the stock. Only a box bought with coins isn't, because the shop opens it at once.
     const Kiln::Subject<BoxGained> NewGachaBoxes;
 
     // Adds the boxes of one purchase with gems. PurchasedWithGems is sent only once for all of them.

@@ -32,7 +32,8 @@ public:
     const Text GoldenShoeboxRareChance;
     const Text GoldenShoeboxLegendaryChance;
 
-    // Players in Korea can read more about the odds, if the settings have a page.
+    // Whether there is a button for more about the odds: only in Korea, and only if the setting KoreanOddsURL
+    // names a web page.
     const Kiln::Property<bool> ShowsMore{false};
     void OnMoreButtonClicked();
 

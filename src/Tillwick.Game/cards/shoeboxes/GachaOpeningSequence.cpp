@@ -83,8 +83,8 @@ void GachaOpeningSequence::ShowBox(ShoeboxOpeningType type) {
         _box[i]->SetPicture({std::string(parts[i]) + kind});
 }
 
-// Shows on the piece what the card shows in its place. A corner would have nothing of the crop, so it shows a
-// part nearer to the middle.
+// Shows on the piece the part of the picture that it covers on the card. The corners have nothing of the
+// crop, so a piece from there shows a part nearer to the middle.
 void GachaOpeningSequence::ShowPiece() {
     _pieceFrame->SetPicture(CardManager::PictureOf("piece", _piece.PreviousLevel));
     _pieceFrame->Object().transform.SetLocalRotation(_card->MoveShineTo(_piece.Position).LocalRotation());

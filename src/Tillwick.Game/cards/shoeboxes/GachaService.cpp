@@ -148,7 +148,7 @@ std::vector<int> GachaService::MissingPositions(const CardData& card) const {
     return missing;
 }
 
-// Crops of special months stay out of the boxes until the player has a piece of them.
+// Crops with GachaLocked stay out of the boxes until the player has a piece of them.
 void GachaService::ExcludeUntouchedCrops() {
     DailyRewardCropsExcludeFromGacha.clear();
     for (const auto& card : _game.Player.CardDatas)

@@ -13,7 +13,8 @@ struct ShoeboxAdDrop {
     float Chance = 0;        // from 0 to 1
     float TechTreeBonus = 0; // the part of Chance that comes from research
 
-    // The durable chance is one that the player owns. It replaces a lower base chance.
+    // The durable chance is one that the player owns for good. It counts if it is higher than the base
+    // chance.
     static ShoeboxAdDrop Evaluate(int mostPlotsUnlocked, bool isMainLocation, float durableChance,
                                   float baseChance, float techTreeBonus);
     static ShoeboxAdDrop ForCurrentPlayer(const GameService& game, const TechTreeMultipliers& research);

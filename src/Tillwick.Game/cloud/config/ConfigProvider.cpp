@@ -7,8 +7,8 @@ namespace Quorvel::Tillwick {
 
 using Campaigns = std::vector<Campaign::Pointer>;
 
-// Returns the messages of the error and its causes: the error itself may only name the list with the faulty
-// value.
+// Returns the messages of the error and its causes, because the error itself may only name the list that
+// contains the faulty value.
 static std::string WithCauses(const std::exception_ptr& error) {
     return Kiln::ErrorText(error).substr(Kiln::ErrorTypeName(error).size() + 2);
 }

@@ -148,7 +148,8 @@ Outcome ConfigsRunner::TakeAll(const EventsResponse& answer) {
     return Hold(answer);
 }
 
-// Ignores campaigns without a signature: if they were those in use, the farm would be reloaded every hour.
+// Ignores campaigns without a signature, because they may be the ones in use. Taking them again would reload
+// the farm every hour.
 Outcome ConfigsRunner::TakeNews(const EventsResponse& answer) {
     if (answer.ResponseStatus != Kestrun::HttpStatus::OK) return Hold(answer);
     if (answer.ContentUnchanged) return Outcome::Unchanged;

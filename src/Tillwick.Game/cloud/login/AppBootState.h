@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Decides by the player's account and the save that was read at the start.
+// Implements IAppBootState with the player's account and the save that was read at the start.
 class AppBootState : public IAppBootState {
 public:
     AppBootState(const KestrunService& account, const BaseData& baseData)

@@ -9,7 +9,7 @@ class ConfigsSettingsManager;
 class GameService;
 class ReloadSafeState;
 
-// Gives each farm the newest campaigns. If others arrive later, reloads the farm in a quiet moment.
+// Gives each farm the newest campaigns. If newer ones arrive during play, reloads the farm in a quiet moment.
 class ConfigReloader : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     ConfigReloader(ConfigsSettingsManager& settings, const ReloadSafeState& safeState,

@@ -9,9 +9,9 @@ enum class FarmChoice { Ours, Theirs, ServerDecides, PlayerDecides };
 struct FarmFacts {
     bool isThere = true;          // the server has a farm
     bool isDemanded = false;      // the server demands that we take its farm
-    bool isFromElsewhere = false; // the server says that another device has saved its farm
+    bool isFromElsewhere = false; // the server says that its farm was saved by another device
     bool isKnown = false;         // ours has grown from the server's
-    bool isOlder = false;         // the server's is our player's, and older than all known copies
+    bool isOlder = false;         // the server's farm is the same player's, and older than all known copies
     bool isLost = false;          // this device had the server's until its save was damaged
     bool hasPlayed = true;        // somebody has played on this device
     bool isShown = true;          // the player already sees a farm

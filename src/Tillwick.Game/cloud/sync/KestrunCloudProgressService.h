@@ -16,8 +16,8 @@ class IConnectionCheckService;
 class NetworkErrorSignal;
 
 // Loads and stores the player's progress at the backend, as the text of a save. Its tasks never fail. Without
-// a connection they wait for one, unless they replace or accept the server's copy: it could change until
-// then.
+// a connection they wait for one. Only those that replace or accept the server's copy end at once, because it
+// could change meanwhile.
 class KestrunCloudProgressService {
 public:
     KestrunCloudProgressService(Kestrun::KestrunSDK& sdk, const IConnectionCheckService& connection,
@@ -27,8 +27,8 @@ public:
     // Decides whether the server's copy may be replaced.
     using MayReplace = std::function<bool(const DownloadOutcome& stored)>;
 
-    // Progress from another device is a conflict, unless mayReplace, which is called right before, allows
-    // replacing it.
+    // Without mayReplace, progress from another device is a conflict. Otherwise mayReplace decides, right
+    // before the upload, whether the server's copy is replaced.
     Kiln::Task<UploadOutcome> UploadAsync(std::string json, std::string reason, MayReplace mayReplace = {});
     // The outcome's text is empty if there is no progress yet.
     Kiln::Task<DownloadOutcome> DownloadProgressAsync();

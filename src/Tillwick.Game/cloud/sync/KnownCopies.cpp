@@ -34,11 +34,11 @@ KnownCopies::KnownCopies(const Kiln::Settings& settings, const SaveLoad& saveLoa
         std::ranges::stable_partition(copies, [this](auto copy) { return copy <= _startedWith; });
     lost.insert(lost.end(), newer.begin(), newer.end());
     copies.erase(newer.begin(), newer.end());
-    if (copies.empty()) copies = {_startedWith}; // the farm has grown at least from this save
+    if (copies.empty()) copies = {_startedWith}; // the farm has certainly grown from this save
     Store(_list);
 }
 
-// Also reads files of older versions, with fields such as "taken" instead of some times.
+// Also converts files of older versions, which have other fields, such as "taken".
 KnownCopies::List KnownCopies::Read(const Kiln::Json& json) {
     auto list = Kiln::FromJson<List>(json);
     const auto timeOf = [&json](const char* mark) {

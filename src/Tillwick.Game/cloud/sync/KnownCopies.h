@@ -22,11 +22,11 @@ public:
     KnownCopies(const Kiln::Settings& settings, const SaveLoad& saveLoad, const BaseData& atStart);
 
     bool IsKnown(const BaseData& copy) const;
-    // Whether a copy of the same farm is older than all that are known: the device may have sent and
-    // forgotten it.
+    // Whether the copy belongs to the same farm and is older than all known copies. This device may have sent
+    // it and forgotten it.
     bool IsOlder(const BaseData& copy) const;
-    // Whether this device lost the copy when its save was damaged, as noticed at this start. If it isn't
-    // known which copies it had, any newer one of the same farm counts.
+    // Whether this device had the copy but lost it, because its save was damaged and the game started from an
+    // older one. If it isn't known which copies the device had, every newer copy of the same farm counts.
     bool HasLost(const BaseData& copy) const;
 
     // Adds a copy that is about to be sent, by the time of its save. Returns false if the list can't be
@@ -34,13 +34,13 @@ public:
     bool Add(std::int64_t lastSaved);
     // Records that the server has received this copy, which replaces all earlier ones.
     void AddAccepted(std::int64_t lastSaved) { Store({_list.Farm, {lastSaved}}); }
-    // Records that the device continues with the copy that the server has, under this player's id. Another
-    // device may have saved before the server knew, and the server doesn't say so: therefore no other copy
-    // counts as older.
+    // Records that the device continues with the server's copy, under this player's id. Until the next
+    // upload, IsOlder is false for all copies: an unknown one may come from another device, and the server
+    // doesn't say so.
     void AddTaken(const std::string& farm, std::int64_t lastSaved) { Store({farm, {beforeAll, lastSaved}}); }
-    // To be called before telling the server that the device takes the server's copy. Until the device has
-    // it, no farm from here may replace it, even if the server would allow that. Returns false if this can't
-    // be written, as on a full disk: then the server must not be told.
+    // To be called before telling the server that the device takes its copy. Until the device has really
+    // taken it, no copy counts as known, so that the server's copy isn't replaced unasked. Returns false if
+    // this can't be written, as on a full disk: then the server must not be told.
     bool Promise() { return Store({_list.Farm, {beforeAll}}); }
 
     // Records that the player has decided against a farm that the server reports but doesn't send. There may

@@ -60,8 +60,8 @@ Kiln::Task<std::optional<SyncState>> SyncingSyncState::DownloadAsync() {
     co_return SyncState::Synced;
 }
 
-// The server may have a farm although it doesn't send the text. A text that can't be read is no farm, unless
-// a newer version of the game has written it.
+// The server may have a farm although it doesn't send the text. A text that can't be read doesn't count as a
+// farm, unless a newer version of the game has written it.
 FarmChoice SyncingSyncState::Choose(const CloudCopy& copy, bool isFromElsewhere) const {
     const auto& [json, farm, isDemanded] = copy;
     const auto* path = VersionGuardPath::PendingConflict;
@@ -109,8 +109,8 @@ Kiln::Task<SyncState> SyncingSyncState::DoUploadAsync() {
     }
 }
 
-// If this fails, a later sync asks the player, because the device's farm hasn't grown from the server's. A
-// server that demands its farm must be told that it was taken, or it demands it again.
+// If this fails, a later sync decides again which farm to keep. A server that demands its farm must first be
+// told that the device takes it, or it would demand it again.
 Kiln::Task<SyncState> SyncingSyncState::Restore(CloudCopy copy) {
     if (_versionGuard.TryRefuse(copy.CloudJson, VersionGuardPath::FirstLaunchRestore))
         co_return SyncState::Synced;

@@ -9,8 +9,7 @@ class EventCollectionRunner;
 class EventRunner;
 
 // The pin of an event on the map. Of several at one place, only those with unclaimed rewards are shown, or
-// else the open ones. An open event counts as seen once its pin is enabled, even if another one is shown
-// instead.
+// else the open ones. An open event counts as seen as soon as the map is open, even if its pin is hidden.
 class UIMapEventButton : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

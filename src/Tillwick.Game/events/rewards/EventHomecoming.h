@@ -22,7 +22,7 @@ private:
     void Carry(const Kiln::SceneObject& tile);
 
     Kiln::Ref<Kiln::SceneObject> _tiles;    // has the EventRewardTiles; each tile contains a SlerpParticle
-    Kiln::Ref<Kiln::SceneObject> _counters; // children are named like reward pictures; the last takes others
+    Kiln::Ref<Kiln::SceneObject> _counters; // children named like reward pictures; the last is for others
     std::map<const Kiln::SceneObject*, std::string> _amounts; // final texts of the counters
 };
 

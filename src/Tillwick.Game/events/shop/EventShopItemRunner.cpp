@@ -90,8 +90,8 @@ Kiln::Stream<bool> EventShopItemRunner::makesSenseToBuy(const FarmPlots& plots) 
     });
 }
 
-// Whether the reward is of any use: open beds needn't be opened. Only checks those, because the farm may not
-// have created the others yet.
+// Whether the reward is of any use. One that opens beds isn't if they are open already. Counts only open
+// beds, because the farm may not have created the others yet.
 bool EventShopItemRunner::willProvideValue(const Reward& reward, const FarmPlots& plots) {
     const auto all = static_cast<int>(plots.PlotData.PlotPositions.size());
     if (reward.Type == RewardType::openPlotsNext) return static_cast<int>(plots.UnlockedPlots.Size()) < all;

@@ -42,7 +42,8 @@ bool EventShopRunner::isEventOnlyReward(RewardType type) {
     return RewardKind::Of(type).Group == RewardGroup::Event;
 }
 
-// Opens this shop again after the shop for gems, unless there are two farms to choose from.
+// Leads to the shop for gems, and then back to this shop, unless the player must first choose between two
+// farms.
 void EventShopRunner::GoForGems(std::int32_t price) {
     constexpr double pause = 0.1;
     _uiState.MenuOpen.Set(Menu::None);

@@ -16,8 +16,8 @@ void SaleTime::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<SaleTime>(info).Member("IsNow", &SaleTime::IsNow);
 }
 
-// Counts down the seconds until this time after the first visit, or until the event's end if that comes
-// first. Has no value before that visit.
+// Counts down the seconds to this time after the player's first visit, but at most to the event's end. Has no
+// value before the first visit.
 static Kiln::ReadOnlyProperty<std::int64_t> SecondsUntil(const EventState& farm, const ITimeService& time,
                                                          std::int64_t secondsFromStart) {
     const auto left = [&time, secondsFromStart, close = farm.Config->EndDate().Ticks()](std::int64_t start) {

@@ -31,8 +31,8 @@ public:
     Kiln::Stream<bool> IsNow() const;
 };
 
-// Whether to show something that may be available. It stays for this many seconds afterwards, so that the
-// player sees why it disappears.
+// Whether to show an item or a section: while it is available, and for this many seconds afterwards, so that
+// the player sees why it disappears.
 Kiln::Stream<bool> IsInSight(const Kiln::Stream<bool>& isAvailable, double seconds);
 // Sends true each time it becomes unavailable.
 Kiln::Stream<bool> WhenGone(const Kiln::Stream<bool>& isAvailable);

@@ -31,8 +31,8 @@ const std::string NpD0Segment = "NP_D0"; // players who haven't paid anything ye
 
 bool Contains(const auto& list, const auto& item) { return std::ranges::count(list, item) > 0; }
 
-// Returns the bundles that raise a card by too much or too little for a player whose best card has this
-// level. The largest one is levelup1.
+// Returns the bundles that raise a card by too many or too few levels for a player whose best card has this
+// level. levelup1 brings the most levels, levelup4 the fewest.
 std::vector<std::string> UnfitLevelUps(CardLevel best) {
     switch (best) {
     case CardLevel::Silver:

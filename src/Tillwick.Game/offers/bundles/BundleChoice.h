@@ -17,7 +17,8 @@ struct OfferPick {
     std::string Origin;
 };
 
-// Chooses bundles that suit the player. Some belong to a moment of play, each of which is used only once.
+// Chooses bundles that suit the player. Some moments of play, such as the first sun, have a bundle of their
+// own, each only once.
 class BundleChoice {
 public:
     BundleChoice(PlayerData& player, const GameSettings& settings, const SegmentationService& segments,
@@ -29,12 +30,13 @@ public:
 
     // All bundles that can be on offer.
     const OfferData::Table Items;
-    // False if the player owns the bundle for good, or it is no longer sold. ReasonAgainst returns the
-    // reason, or an empty text.
+    // Whether the bundle is still sold, and the player doesn't own it for good. ReasonAgainst says why it
+    // can't be offered, or returns an empty text.
     bool CanBeOffered(const std::string& bundleId) const { return ReasonAgainst(bundleId).empty(); }
     std::string ReasonAgainst(const std::string& bundleId) const;
 
-    // Returns one bundle for having had seven beds, one for nine, and otherwise a recurring one by chance.
+    // Returns the bundle for having had seven beds, or the one for nine, each only once. Otherwise returns a
+    // recurring bundle or none, by chance.
     OfferPick GiveBundleIDForOffer() const;
     OfferPick GiveRecurringBundle() const;
     // Only for players who haven't paid anything yet.

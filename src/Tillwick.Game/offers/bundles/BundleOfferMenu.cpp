@@ -35,7 +35,8 @@ BundleOfferMenu::BundleOfferMenu(const GameService& game, const OfferManager& of
                           .ToProperty()),
       _game(game), _offers(offers), _timers(timers), _weather(weather), _popups(popups), _uiState(uiState) {}
 
-// An offer from an earlier visit only opens by itself after the welcome popup, and only by chance.
+// A new offer opens by itself. One from an earlier visit does so only after the welcome popup, and only half
+// of the time.
 void BundleOfferMenu::Initialize() {
     auto& farm = *_game.Farm;
     const auto isNews =

@@ -91,8 +91,8 @@ void OfferManager::WatchMoments() {
     offerAfter(seasonBegins, [this] { TryGiveRecurringOffer(); });
 }
 
-// Opens the early offer after the first sun, once its coins are claimed or the player has left it. Not if the
-// settings name an unknown product.
+// Opens the early offer after the first sun, whether the player has claimed its coins or left its menu. Does
+// nothing unless the settings name a known product.
 void OfferManager::WatchEarlyOffer(const Kiln::Stream<MenuExit>& sunIsOver) {
     if (!IAPManager::Find(_game.settings.EarlyOfferBundleId)) return;
     const auto isDue =
@@ -117,7 +117,7 @@ void OfferManager::CreateOffer(const OfferPick& pick) {
 
 // Logs an error if the settings name a bundle that can't be offered.
 void OfferManager::CreateOfferAfterSun() {
-    if (_timers.OfferOn.Value()) return; // offered after a sun of a later visit
+    if (_timers.OfferOn.Value()) return; // tries again after a sun of a later visit
     const auto pick = _bundles.GiveBundleIDAfterSun();
     CreateOffer(pick);
     if (!pick.BundleId.empty() && _game.Player.CurrentOfferBundleID.Value() != pick.BundleId)
@@ -178,10 +178,10 @@ void OfferManager::OnEnded() {
     player.CurrentOfferOrigin.Set("");
     player.CurrentOfferPlotName.clear();
     if (!_interrupted) return;
-    // Once all subscribers know that the other offer has ended.
+    // Resumes the interrupted offer only after all subscribers know that the other one has ended.
     _game.Farm->Add(Kiln::NextFrame().Subscribe([this, offer = *_interrupted](std::int64_t) {
         Put(offer);
-        _saveLoad.Save(_game.Player, "offer_resumed"); // the last save may have the one that has ended
+        _saveLoad.Save(_game.Player, "offer_resumed"); // the last save may still contain the ended offer
     }));
     _interrupted.reset();
 }

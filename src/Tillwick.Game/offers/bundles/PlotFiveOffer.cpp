@@ -19,14 +19,15 @@ namespace Quorvel::Tillwick {
 
 static constexpr int FtdPlotFarmPosition = 5;
 
-// The store may still notify a farm that the player has left, and whose beds are gone.
+// Beds can be null, because the store may notify a farm that the player has already left.
 static bool HasFifthBed(const FarmPlots& plots) {
     return std::ranges::any_of(plots.UnlockedPlots, [](const auto& plot) {
         return plot && plot->Data->FarmPosition == FtdPlotFarmPosition;
     });
 }
 
-// Looking at the odds doesn't count, because the player comes back from there.
+// Whether the player has left the offer's popup. Opening the odds doesn't count, because the player comes
+// back from there.
 static bool IsPopupLeft(MenuId before, MenuId now) {
     const auto belongsToOffer = [](MenuId menu) {
         return menu == MenuId::Plot5OfferPopup || menu == MenuId::GachaOdds;

@@ -29,7 +29,7 @@ public:
     const Kiln::Property<bool> CropRewardIncluded{false}; // shown as a card, not as a picture
     const Kiln::Property<std::string> OfferPriceText;
     const Kiln::Property<std::string> OldPriceText;
-    const Kiln::Property<bool> OldPriceFetched{false}; // also false if it wasn't higher
+    const Kiln::Property<bool> OldPriceFetched{false}; // the old price is known, and higher than now
     const Kiln::Property<std::string> DiscountPercentageText;
     // The daily gems of the bundle; empty if it has none.
     const Kiln::Property<std::string> DailyGemRewardText;        // how many a day, and for how many days
@@ -46,7 +46,7 @@ private:
     void ShowMainReward(const Reward& reward);
     void ShowExtraRewards();
     void DescribeDailyGems();
-    // For the bundle after the first sun, whose extra rewards aren't called free.
+    // Hides the ribbon that calls an extra reward free. Only for the bundle after the first sun.
     static void HideFreeRibbon(const Kiln::SceneObject& tile);
     void TakeStoreTexts();
 
@@ -59,13 +59,13 @@ private:
     Kiln::Need<const ILocalizationService> _texts{*this};
     std::shared_ptr<const IAPItem> _product;
 
-    Kiln::Ref<Kiln::SceneObject> _card; // for a crop
-    Kiln::Ref<Kiln::Image> _picture;    // for any other reward
+    Kiln::Ref<Kiln::SceneObject> _card; // shows the main reward if it is a crop
+    Kiln::Ref<Kiln::Image> _picture;    // shows any other main reward
     Kiln::Ref<Kiln::Text> _amount;
     Kiln::Ref<Kiln::Text> _description;
     Kiln::Ref<Kiln::SceneObject> _extraRewards;
     ObjectTemplate _extraReward;
-    Kiln::Ref<Kiln::SceneObject> _odds; // for shoeboxes
+    Kiln::Ref<Kiln::SceneObject> _odds; // opens the odds of shoeboxes
     Kiln::Ref<PurchaseView> _purchaseView;
 };
 

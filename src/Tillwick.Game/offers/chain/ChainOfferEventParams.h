@@ -17,7 +17,8 @@ inline constexpr const char* CardClaimedEvent = "Chain_Card_Claimed";
 inline constexpr const char* ExpiredEvent = "Chain_Offer_Expired";
 
 EventParameters Ids(const ChainOfferProgress& chain);
-// Without its campaign, a chain has no cards: then the card is null, and the product describes it.
+// The card is null if the chain has no cards because its campaign is gone. Then the reward is that of the
+// product.
 EventParameters CardClaimed(const ChainOfferProgress& chain, int step, const ChainCard* card,
                             const IAPItem* row);
 EventParameters Expired(const ChainOfferProgress& chain);

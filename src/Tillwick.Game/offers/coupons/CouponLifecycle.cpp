@@ -51,7 +51,7 @@ void CouponLifecycle::EvaluateCampaigns() {
     _reports.clear();
     std::vector<Campaign::Pointer> eligible;
     std::vector<Campaign::Pointer> awaitingContent;
-    std::vector<Campaign::Pointer> usable; // campaigns that lack nothing, or only their skin
+    std::vector<Campaign::Pointer> usable; // campaigns that can begin now, or once their skin is loaded
     const auto current = _coupon.Current();
     auto inputs = ReadInputs();
     inputs.Current = current.get();

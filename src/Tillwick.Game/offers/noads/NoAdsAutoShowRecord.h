@@ -6,7 +6,8 @@ namespace Quorvel::Tillwick {
 
 class SaveKeys;
 
-// What keeps the No Ads offer from opening by itself. Negative numbers mean never.
+// Remembers when the No Ads offer last opened by itself, and in which sessions it must not do so again.
+// Negative numbers mean never.
 struct NoAdsAutoShowRecord {
     static constexpr std::int64_t RollingWindowTicks = Kiln::ticksPerDay;
 
@@ -23,7 +24,7 @@ struct NoAdsAutoShowRecord {
         return AutoShownSession == session || ManualSuppressedSession == session ||
                PromoSkippedSession == session || IsWithinRollingWindow(now);
     }
-    // Also true if the clock was set back.
+    // Whether the offer has opened by itself in the last 24 hours. Also true if the clock was set back since.
     bool IsWithinRollingWindow(Kiln::DateTime now) const {
         return LastAutoShownUtc >= 0 && now.Ticks() - LastAutoShownUtc < RollingWindowTicks;
     }

@@ -39,8 +39,8 @@ std::optional<NoAdsPackage> NoAdsEntitlement::WorthOf(const IAPItem& item, const
     return worth;
 }
 
-// Days add up, but nothing is added after a lifetime package. A farm that replaces this one gets the payments
-// again, but not the days: the device has kept them.
+// Days add up, but nothing is added after a lifetime package. When a farm from the cloud replaces this one,
+// payments may be delivered again. They add no days, because the new farm already has them.
 void NoAdsEntitlement::Grant(const NoAdsPackage& package, const std::string& transactionId) {
     const auto lastEnd = _player.NoAds.Last().EndUtc;
     if (lastEnd == NoAdsGrant::Never) return;

@@ -28,15 +28,15 @@ public:
     // Sends each grant once, when its days have run out.
     const Kiln::Subject<NoAdsGrant> Expired;
 
-    // Returns what a payment for the product brings: what was sold, or else what was last offered. Returns
-    // nothing if that is unknown, and for other products.
+    // Returns the package that a payment brings: the one in its purchase note, or else the one last offered
+    // for the product. Returns nothing if the package is unknown, and for other products.
     std::optional<NoAdsPackage> WorthOf(const IAPItem& item, const PurchaseNote* note, bool isRestored) const;
     // Call this inside the save that delivers the payment.
     void Grant(const NoAdsPackage& package, const std::string& transactionId);
 
 private:
-    // Grants the lifetime package if the player owns its product but has no grant: an older version of the
-    // game may have saved in between, which only keeps the product.
+    // Grants the lifetime package if the player owns its product but the grant is missing: an older version
+    // of the game may have saved only the product.
     void GrantWhatIsOwned();
     bool HasDaysLeft() const;
     std::string StatusNow() const;

@@ -93,7 +93,8 @@ void NoAdsRecord::Add(const NoAdsGrant& grant) {
 }
 
 void NoAdsRecord::Adopt(const NoAdsRecord& other) {
-    // Both may have the same payment with different dates: keeps those of the farm whose days end later.
+    // If both records have the same payment with different dates, the dates of the record that ends later
+    // count.
     auto rest = other.Grants;
     if (other.Last().EndUtc > Last().EndUtc) std::swap(Grants, rest);
     for (const auto& grant : rest)
@@ -102,7 +103,7 @@ void NoAdsRecord::Adopt(const NoAdsRecord& other) {
 }
 
 void NoAdsRecord::KeepIn(Json& save) const {
-    if (Grants.empty() && !HasNonNoAdsPurchase) return; // a save without the key counts as an older one
+    if (Grants.empty() && !HasNonNoAdsPurchase) return; // adds no key: without one, a save counts as older
     constexpr const char* key = "NoAds";
     NoAdsRecord other;
     SaveKeys::Reading(save).Record(key, other);

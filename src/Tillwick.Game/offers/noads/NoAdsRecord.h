@@ -15,7 +15,7 @@ struct NoAdsGrant {
     static constexpr std::int64_t Never = Kiln::DateTime::maxTicks;
 
     NoAdsPackage Package;
-    std::string TransactionId; // empty if only the owned product is known
+    std::string TransactionId; // empty if the grant was restored from the owned product
     std::int64_t EndUtc = 0;   // the end of its own days, or Never
     bool IsEndTold = false;
 
@@ -36,8 +36,8 @@ struct NoAdsRecord {
     void ListKeys(SaveKeys& keys);
     // Returns the grant that ends last, or an empty one.
     NoAdsGrant Last() const { return Grants.empty() ? NoAdsGrant() : Grants.back(); }
-    // Days that would overlap with others begin after them. If the payment is already here, only updates
-    // whether its end was reported.
+    // Postpones later days where they would overlap with earlier ones. If the payment is already here, only
+    // updates whether its end was reported.
     void Add(const NoAdsGrant& grant);
     // For merging two farms of one player: Adopt takes over what was paid for on the other farm, and KeepIn
     // adds what was paid for here to the other farm's save.

@@ -12,13 +12,13 @@ struct IAPItem;
 namespace NoAdsSkus {
 
 bool IsNoAdsProduct(const IAPItem& item);
-// All others last for some days.
+// The other No Ads products last for some days.
 bool IsLifetime(const IAPItem& item);
 // Returns the product with this id, or null if it isn't a No Ads product. Campaigns need it before there is a
 // farm.
 std::shared_ptr<const IAPItem> TryGetProductByBundleId(const std::string& bundleId);
-// Returns the slot of a product that no campaign offers now, by its id in the store. The order in the table
-// decides.
+// Returns the slot of a product that no campaign offers now, by its id in the store. Of the products that
+// last for some days, the first in the table has Package1.
 std::optional<NoAdsSlot> TryGetSlot(const std::string& sku);
 
 } // namespace NoAdsSkus

@@ -17,7 +17,7 @@ struct PlayerMonetizationSnapshot {
     bool IsMigratedPayerMissingMetadata = false;
 };
 
-// A group of players who are offered the same. Their numbers lie within all of its bounds.
+// A group of players who get the same offers. A player fits if all of their numbers lie within the bounds.
 struct SegmentDefinition {
     struct Bounds {
         std::optional<int> Min;

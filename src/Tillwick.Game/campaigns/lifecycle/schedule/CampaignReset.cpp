@@ -27,7 +27,8 @@ void CampaignReset::OnApplied(const CampaignPackage& package) {
         OnAccountClear();
 }
 
-// Ends all campaigns. None starts again before those of the other account have arrived.
+// Ends all campaigns after a change of account. None starts again before the new account's campaigns have
+// arrived.
 void CampaignReset::OnAccountClear() {
     _handover.ForgetPreviousHolders();
     _registry.Run([this] {

@@ -9,7 +9,7 @@ class CampaignMachineRegistry;
 class CampaignResetHandover;
 class IAppBootState;
 
-// Restarts all campaigns when a new configuration is applied, because even those that stay may have changed.
+// Restarts all campaigns when a new configuration is applied, because any of them may have changed.
 class CampaignReset : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     CampaignReset(const IConfigsSettingsManager& settings, const IAppBootState& boot,

@@ -26,8 +26,8 @@ struct Decision {
     bool operator==(const Decision&) const = default;
 };
 
-// The campaign that has the skin keeps it, unless it isn't in use while another one is. If none has it, a
-// campaign in use gets it, or else the previous holder, or else the first by CampaignCreationOrder.
+// Campaigns in use come first. Among equals, the one that has the skin wins, then the previous holder, then
+// the first by CampaignCreationOrder.
 Decision Decide(const std::vector<Contender>& contenders);
 
 } // namespace CampaignWinnerRule

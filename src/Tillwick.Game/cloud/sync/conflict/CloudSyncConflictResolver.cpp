@@ -72,7 +72,7 @@ Kiln::Task<> CloudSyncConflictResolver::ChooseCloud() {
         co_return;
     }
     if (!EnsureConnected()) co_return;
-    // This save shows whether the disk has room for the other farm. If not, it tells the player.
+    // Saves first, to find out whether the disk has room for the other farm. If not, the player is told.
     _saveLoad.Save(_game.Player, Consts::SaveReasonConflictResolved);
     if (!_saveLoad.IsOnDisk() || !_known.Promise()) co_return;
     const auto json = CloudPlayerId::AlignToKestrun(_cloud.CloudJson, _cloudAuth.PlayerId());

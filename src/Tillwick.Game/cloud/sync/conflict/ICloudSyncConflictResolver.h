@@ -11,7 +11,7 @@ class ICloudSyncConflictResolver {
 public:
     virtual ~ICloudSyncConflictResolver() = default;
 
-    // Summaries of the two for the player.
+    // Summaries of the two farms, which the player compares.
     virtual CloudSyncSnapshotData Local() const = 0;
     virtual CloudSyncSnapshotData Cloud() const = 0;
     // Sets the cloud's progress. To be called before the player's CloudSyncConflict is set.

@@ -35,7 +35,7 @@ std::string FindProblem(const ChainOfferConfig& content, std::size_t index,
     if (!isPaid) return "";
     const auto& product = step.Currency.IapId;
     if (!catalog.Find(product)) return "iap_id " + product + " has no catalog row";
-    // A late payment finds its card by the product, so neighbours must not share one.
+    // Successive cards must not share a product, because a late payment finds its card by the product.
     const auto* previous = index > 0 ? &content.Steps[index - 1].Currency : nullptr;
     if (previous && previous->Currency == ConfigCurrencyType::IAP && previous->IapId == product)
         return "iap_id " + product + " repeats the previous step's row";

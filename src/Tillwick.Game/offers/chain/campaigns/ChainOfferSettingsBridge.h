@@ -11,8 +11,8 @@ class ChainOfferSettingsBridge {
 public:
     explicit ChainOfferSettingsBridge(ChainOfferProcessState& process) : _process(process) {}
 
-    // The campaign brings the cards, which aren't saved. Returns whether the chain has them all: they may not
-    // fit if the campaign has changed.
+    // Gives the chain the cards from its campaign, because saves don't contain them. Returns whether the
+    // chain has cards now. It has none if the campaign has changed their number.
     bool TryAttachCards(ChainOfferProgress& chain, const Campaign& campaign) const;
 
 private:

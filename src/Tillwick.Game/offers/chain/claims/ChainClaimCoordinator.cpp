@@ -82,7 +82,7 @@ void ChainClaimCoordinator::DisposeClaimMachine() {
     const auto machine = std::exchange(_claimMachine, nullptr);
     if (!machine) return;
     machine->Dispose();
-    Kiln::Post([machine] {}); // one of its functions may still run
+    Kiln::Post([machine] {}); // keeps the machine alive until its running function returns
 }
 
 // Ads

@@ -52,7 +52,8 @@ public:
     bool HasCards() const { return std::ssize(Cards) == CardCount; }
     bool IsGranted(int step) const { return GrantedSteps.contains(step); }
     bool IsEndReported() const;
-    // False while an ad for a card is running: whoever began it in time still gets the card.
+    // Whether the chain's time is over. False while an ad for a card is running, because a player who began
+    // it in time still gets the card.
     bool IsExpiryDue(Kiln::DateTime now) const;
 
     void BeginClaim(const ChainPendingClaim& claim, Kiln::DateTime now);
@@ -61,7 +62,8 @@ public:
     void GrantStep(int step);
     void RecordMatchedTransaction(const std::string& transactionId);
     void Expire();
-    // Returns whether the cards fit. The campaign may have changed since the chain began.
+    // Returns false if the chain can't use the cards, for example because the campaign has changed their
+    // number.
     bool AttachCards(std::vector<ChainCard> cards);
 
     std::string ChainInstanceId;

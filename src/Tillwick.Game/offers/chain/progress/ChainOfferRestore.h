@@ -12,8 +12,8 @@ class CampaignProgressStore;
 namespace ChainOfferRestore {
 
 std::vector<ChainOfferProgress::Pointer> ChainRecords(CampaignProgressStore& store);
-// Returns the chain that runs, or null. Of several, the one that ends first: the others wait their turn,
-// because a payment may belong to them.
+// Returns the chain that may run now, or null. If there are several, the one that ends first runs, and the
+// others wait.
 ChainOfferProgress::Pointer RestoreActiveInstance(CampaignProgressStore& store,
                                                   const std::function<bool(ChainOfferProgress&)>& mayRun);
 // Returns the restored chain, or else one whose end hasn't been reported yet, or null.

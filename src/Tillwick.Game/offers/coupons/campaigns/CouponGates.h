@@ -49,7 +49,7 @@ struct CouponGateReport {
 
     bool CanCreate() const { return FailedGates.empty(); }
     bool HasFailedOnly(CouponGateFlags gate) const { return FailedGates == std::set{gate}; }
-    // Whether the player may get it once more is known about them.
+    // Whether the campaign only waits for facts about the player that aren't known yet.
     bool IsDeferredByUnknownRequirement() const {
         return HasFailedOnly(CouponGateFlags::Requirements) && Requirements == RequirementResult::Unknown;
     }

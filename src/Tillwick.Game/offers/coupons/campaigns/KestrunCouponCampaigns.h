@@ -14,7 +14,7 @@ public:
     void Dispose() override { _rejections.End(); }
 
     const std::vector<Campaign::Pointer>& Campaigns() const { return _campaigns.Value(); }
-    // Whether the campaigns are known, and whether no others are about to replace them.
+    // IsConfigApplied: the campaigns are known. IsConfigSettled: in addition, no others wait to replace them.
     bool IsConfigApplied() const { return _settings.HasApplied().Value(); }
     bool IsConfigSettled() const {
         return _settings.State().Value() == ConfigsSettingsStateType::SettingsApplied;
