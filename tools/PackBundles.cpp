@@ -10,9 +10,9 @@
 #include <exception>
 #include <filesystem>
 
-// PackBundles FOLDER FILE...: writes the catalog of these files, with which this version of the game finds
-// them on a server, and its checksum, both into the folder. The key is the setting "SigningKey", as for
-// tables.
+// PackBundles FOLDER FILE...: writes a catalog of these files into the folder, and the catalog's checksum.
+// With the catalog, this version of the game finds the files on a server. It is signed with the setting
+// "SigningKey", like the tables.
 int main(int argc, char** argv) {
     if (argc < 2) {
         std::fprintf(stderr, "Usage: PackBundles FOLDER FILE...\n");

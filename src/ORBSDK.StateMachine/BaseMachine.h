@@ -67,7 +67,7 @@ public:
         _prevState = std::exchange(_currentState, currentType);
         const int change = ++_changeCount;
         Leave();
-        // While leaving, the old state may have set another one or disposed the machine.
+        // While being left, the old state may have set another state or disposed the machine.
         if (change != _changeCount || Disposed()) return;
         const auto state = _currentStateInstance = _provider->GetState(currentType);
         if (state) {
@@ -97,7 +97,8 @@ private:
         const auto state = std::exchange(_currentStateInstance, nullptr);
         if (!state) return;
         state->Deactivate();
-        // The state may have requested this change in a function that still runs: frees it in the next frame.
+        // The state may have requested this change in a function that still runs: frees the state in the next
+        // frame.
         Kiln::Post([state] {});
     }
 

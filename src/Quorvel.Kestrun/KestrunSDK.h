@@ -55,7 +55,7 @@ struct RegisterResponse;
 struct KestrunPlatform {
     Kiln::HttpClient& Http;
     Kiln::PreferencesStore& Preferences;
-    std::string TokenKeyPath; // outside the game's data: a copy of the data alone opens no session
+    std::string TokenKeyPath; // outside the game's data, so that a copy of the data can't open a session
 };
 
 enum class KestrunState { Ok, Fail };
@@ -108,14 +108,14 @@ public:
     std::unique_ptr<Kestrun::MazeQuestApi> MazeQuestApi;
     std::unique_ptr<ConnectivityService> Connectivity;
     std::unique_ptr<TimeService> Time;
-    // Null unless the settings enable them.
+    // Optional services: null unless the settings enable them.
     std::unique_ptr<WebsocketService> Websocket;
     std::unique_ptr<KestrunAnalytics> Analytics;
     std::unique_ptr<ExternalLoginService> ExternalLogin;
     std::unique_ptr<ConfigService> Config;
     std::unique_ptr<SurveyService> Survey;
 
-    // Creates an account. The id is that of an earlier player to take over, or empty.
+    // Creates an account. If the id of an earlier player is given, the account takes over that player.
     Kiln::Task<KestrunResult<RegisterResponse>> Register(std::string playerIdToMigrate,
                                                          std::string kilnInstallationId);
     Kiln::Task<KestrunResult<LoginResponse>> Login(std::string kilnInstallationId);
@@ -142,8 +142,8 @@ public:
     void ClearDebugHostOverride() { SetDebugHostOverride(""); }
     void ResetKestrunCache();
 
-    // For developer tools, which may be open without an SDK. Each returns whether there is one, or the
-    // current value.
+    // For developer tools, which may be open while there is no SDK. The functions return the current value,
+    // or whether there is an SDK.
     static bool TryResetCurrentSessionCache();
     static std::optional<std::string> TryGetCurrentDebugHostOverride();
     static bool TrySetCurrentDebugHostOverride(const std::string& host);

@@ -68,7 +68,7 @@ void ConsentPageFiles::Write(const Tillwick::IOneTrustSdk& platform) const {
             content = Replaced(content, "url(../", "url(" + FileAddress(assets) + "/");
             content =
                 Replaced(content, "{{fonts}}", Kiln::Join(Kiln::Fonts::Families(assets + "/fonts"), ", "));
-            // Korean has spaces at which lines can break, unlike its neighbours.
+            // Korean has spaces at which lines can break, unlike Chinese and Japanese.
             const bool isKorean = Kiln::Fonts::Language.Value() == Tillwick::LanguageConsts::Korean;
             content = Replaced(content, "{{breaks}}", isKorean ? "keep-all" : "normal");
         }

@@ -11,7 +11,7 @@ class IOneTrustSdk;
 namespace Quorvel {
 
 // The files of the privacy pages. They are copied into the data folder, together with the data that they
-// show. That is stored as scripts, because a page can't read other files.
+// show. The data is stored as scripts, because a page can't read other files.
 class ConsentPageFiles {
 public:
     explicit ConsentPageFiles(const Tillwick::ILocalizationService& texts) : _texts(texts) {}

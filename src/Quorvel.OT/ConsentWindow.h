@@ -29,7 +29,7 @@ public:
 
     // height says how much of the screen the page takes: "full", "two_third", "one_half" or "one_third".
     void SlideIn(const std::string& height);
-    // Destroys the window at the end. The game can be touched at once.
+    // Slides the window out, then destroys it. Meanwhile, the game can already be touched.
     void SlideOut();
 
 private:

@@ -158,8 +158,8 @@ void OneTrustContentViewController::OnCommand(const std::string& page, const std
 }
 
 void OneTrustContentViewController::Update(const std::string& command, const Words& arguments) {
-    // By command: the scope, and the indexes of two arguments: the ids, separated by commas, and the new
-    // value.
+    // For each command: the scope of the answers, the index of the argument with their ids, separated by
+    // commas, and the index of the argument with the new value.
     static const std::map<std::string, std::tuple<ConsentScope, int, int>> updates = {
         {"updateconsentvalueforcategory", {ConsentScope::Category, 0, 1}},
         {"updateconsentvalueforcategoryli", {ConsentScope::CategoryInterest, 0, 1}},
@@ -184,7 +184,8 @@ void OneTrustContentViewController::Call(const std::string& function, const std:
     _window->View().EvaluateScript("window." + function + "?.(" + argument + ")");
 }
 
-// Sends the page everything that it may show, because a page to which the player returns is as it was left.
+// Sends the page all data that it may show, because a page to which the player returns still shows its old
+// data.
 void OneTrustContentViewController::TellState() const {
     if (!_window) return;
     const auto tell = [this](const char* function, const Json& news) {

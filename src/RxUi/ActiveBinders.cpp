@@ -28,8 +28,8 @@ public:
 };
 const Kiln::Listed<RxUiActive> active;
 
-// The same for an item of a list, which is hidden only when the list closes: the next item must not move
-// under the finger.
+// The same for an item of a list. The item is hidden only when the list closes, so that the next item doesn't
+// move under the finger.
 class RxUiActiveInList : public RxUiBaseComponent<IObservableBoolReference> {
 public:
     void OnDisabled() override {
@@ -45,8 +45,8 @@ private:
         _hasGone = !value && Object().IsActive();
         if (!_hasGone) Change(value);
     }
-    // If a whole section comes or goes in a hidden list, the list reopens at its start: its old position
-    // wouldn't fit.
+    // If a whole section appears or disappears while the list is hidden, the list reopens at its start,
+    // because its old position wouldn't fit.
     void Change(bool isActive) {
         Object().SetActive(isActive);
         auto* list = Object().GetInParents<Kiln::ScrollView>();

@@ -50,7 +50,7 @@ class RxUiSlider : public RxUiBaseComponent<IObservableFloatReference> {
 };
 const Kiln::Listed<RxUiSlider> slider;
 
-// Works in both directions if the source can be set: switching the toggle then sets it.
+// Works in both directions if the source can be set: switching the toggle then sets the source.
 class RxUiToggle : public RxUiBaseComponent<IObservableBoolReference> {
     void Bind(const Kiln::Stream<bool>& values) override {
         auto& toggle = Need<Kiln::Toggle>();

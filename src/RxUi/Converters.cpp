@@ -10,7 +10,7 @@ namespace {
 
 using Kiln::Stream;
 
-// Lets only one of the two values through.
+// Sends only the values that are true, or only those that are false.
 class RxUiConvertBoolOnlyTrueOrFalse : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) {

@@ -6,7 +6,7 @@ namespace Quorvel {
 
 // Base of the binders: components that show the values of a model's stream on their object.
 // PropertyReference.h describes how scene files name the stream. A binder subscribes in its first active
-// frame. It stays subscribed while its object is hidden, until that is destroyed. RxUiActive is a short
+// frame. It stays subscribed while its object is hidden, until the object is destroyed. RxUiActive is a short
 // example.
 template <class TReference> class RxUiBaseComponent : public Kiln::Component {
 public:

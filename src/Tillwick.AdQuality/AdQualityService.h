@@ -8,7 +8,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Lets a partner monitor the quality of the ads. A consent from before its start is passed on then.
+// Lets a partner monitor the quality of the ads. If the player's consent is known before the partner starts,
+// the partner is told at its start.
 class AdQualityService : public IAdQualityStarter {
 public:
     static constexpr std::size_t MinUserIdLength = 2;

@@ -6,8 +6,9 @@ namespace Quorvel::Tillwick {
 
 class PartnerReports;
 
-// Stands in for the partner. It starts like the real one, but what it is told stays on this device. With the
-// key of a real account it fails, because this build doesn't have the partner's library.
+// Simulates the partner that monitors the quality of ads. It starts like the real one, but what it is told
+// stays on this device. With the key of a real account it fails, because this build doesn't have the
+// partner's library.
 class LocalAdQuality : public IIronSourceAdQualityAdapter {
 public:
     explicit LocalAdQuality(PartnerReports& reports) : _reports(reports) {}

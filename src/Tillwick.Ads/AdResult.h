@@ -18,7 +18,7 @@ struct AdResult {
     std::optional<AdInfo> adInfo = {}; // missing if the ad network sent none
     int floorValue = 0;                // minimum price, in dollars per thousand views
 
-    // For reports.
+    // Returns what reports contain: the placement, the result, and the minimum price, if there is one.
     std::map<std::string, std::string> asDictionary() const;
 };
 

@@ -32,11 +32,11 @@ public:
     // Returns whether the ad network has accepted the request.
     virtual bool TryShowInterstitial(const InterstitialAttempt& attempt) = 0;
     virtual bool IsInterstitialAttemptInFlight(const std::string& attemptId) const = 0;
-    // Sends the events of full-screen ads to the sink until the subscription ends, also earlier ones that are
-    // still undelivered.
+    // Sends the events of full-screen ads to the sink until the subscription ends. Begins with earlier events
+    // that haven't been delivered yet.
     virtual Kiln::Subscription AttachInterstitialSink(IInterstitialEventSink& sink) = 0;
 
-    // Both kinds of ads.
+    // For both kinds of ads, rewarded ads and interstitials.
     virtual Kiln::ReadOnlyProperty<bool> IsInitialized() const = 0;
     virtual Kiln::ReadOnlyProperty<bool> FullScreenAdInFlight() const = 0;
     virtual const std::optional<FullScreenAdEnd>& LastFullScreenAdEnd() const = 0;

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Receives each event of full-screen ads once, or again later if its function returns false.
+// Receives the events of full-screen ads. If a function returns false, its event is sent again later.
 class IInterstitialEventSink {
 public:
     virtual ~IInterstitialEventSink() = default;

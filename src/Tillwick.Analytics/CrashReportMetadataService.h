@@ -5,7 +5,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Adds the current scene to the crash reports. Each scene makes a new one.
+// Writes the current scene's name into crash reports. Each scene creates this service anew, so the name stays
+// right.
 class CrashReportMetadataService {
 public:
     explicit CrashReportMetadataService(ICrashlyticsAdapter& crashes) {

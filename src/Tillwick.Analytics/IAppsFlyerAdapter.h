@@ -9,7 +9,8 @@
 
 namespace Quorvel::Tillwick {
 
-// What the player allows the attribution partner, if it doesn't ask the consent platform itself.
+// The player's consents, as the attribution partner is told them. Not used if the partner asks the consent
+// platform itself.
 struct AppsFlyerConsent {
     bool IsUserSubjectToGDPR = false; // never set: under that law, the partner asks the platform
     bool HasConsentForDataUsage = false;
@@ -23,7 +24,7 @@ public:
     virtual void InitializeSdk(const std::string& developerKey, const std::string& appId) = 0;
     virtual Kiln::ReadOnlyProperty<bool> IsInitialized() const = 0;
 
-    // Needs the consents to be set before. Later calls report a new session.
+    // The consents must be set before the first call. Later calls report a new session.
     virtual void StartSdk() = 0;
     virtual bool HasStarted() const = 0;
     virtual void EnableTcfDataCollection(bool isEnabled) = 0;

@@ -12,7 +12,7 @@ class IFacebookAdapter {
 public:
     virtual ~IFacebookAdapter() = default;
 
-    // Sends whether it works.
+    // Sends whether the partner works.
     virtual Kiln::Stream<bool> Init() = 0;
     virtual bool IsInitialized() const = 0;
 
@@ -20,7 +20,7 @@ public:
     virtual void SetAdvertiserIDCollectionEnabled(bool isEnabled) = 0;
     // "LDU" stands for limited data use.
     virtual void SetDataProcessingOptions(const std::vector<std::string>& options) = 0;
-    // The player has started the game or come back to it.
+    // Reports that the player has started the game or come back to it.
     virtual void ActivateApp() = 0;
 };
 

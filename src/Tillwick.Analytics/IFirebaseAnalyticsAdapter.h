@@ -22,11 +22,11 @@ class IFirebaseAnalyticsAdapter : public IPlayerIdentitySink {
 public:
     // Sends the partner's status. Only "Available" means that it works.
     virtual Kiln::Stream<std::string> Start() = 0;
-    // Whether the partner works. It can't be told anything before.
+    // Whether the partner works. Before that, it can't be told anything.
     virtual Kiln::ReadOnlyProperty<bool> IsReady() const = 0;
 
     virtual void SetConsent(const FirebaseConsents& consents) = 0;
-    // While this is off, as it is from the start on, events are dropped.
+    // Events are dropped while this is off, which is the default.
     virtual void SetAnalyticsCollectionEnabled(bool isEnabled) = 0;
 
     virtual void SetUserProperty(const std::string& name, const std::optional<std::string>& value) = 0;

@@ -10,8 +10,8 @@ namespace Quorvel::Tillwick {
 class IFirebaseMessagingAdapter {
 public:
     virtual ~IFirebaseMessagingAdapter() = default;
-    // Sends the address of this installation, and each one that replaces it. The partner only knows it while
-    // somebody is subscribed.
+    // Sends the address of this installation, and each one that replaces it. Without a subscriber, the
+    // partner doesn't know the address.
     virtual Kiln::Stream<std::string> Tokens() = 0;
 };
 

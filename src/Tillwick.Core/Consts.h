@@ -8,7 +8,8 @@ namespace Quorvel::Consts {
 // The game's version. cmake/Bundles.cmake reads it from this line.
 inline constexpr const char* GameVersion = "1.2";
 
-// Seconds that the start of the game waits for the login and the cloud's progress, and for campaigns.
+// How many seconds the start of the game waits for the login and the cloud's progress, and how many for
+// campaigns.
 inline int PreloaderBudgetSec = 5;
 inline void OverridePreloaderBudgetSec(int seconds) { PreloaderBudgetSec = seconds; }
 inline constexpr int PreloaderCampaignBudgetSec = 5;
@@ -18,7 +19,7 @@ inline bool CloudSaveLoadEnabled = true;
 
 inline constexpr bool KestrunIsProductionBuild = true;
 inline constexpr std::string_view KestrunEnv = "prod";
-// The name of the setting that holds the host.
+// The name of the setting that contains the server's host.
 inline constexpr std::string_view KestrunProductionServerHost = "KestrunProductionServerHost";
 inline constexpr int KestrunOfflineGracePeriodMs = 120000;
 inline constexpr int KestrunAnalyticsQueueIntervalSec = 60;

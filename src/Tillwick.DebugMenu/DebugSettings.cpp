@@ -35,7 +35,7 @@ DebugSettings::DebugSettings(Kiln::PreferencesStore& preferences) {
     }));
 }
 
-// The built-in ad units are those of the test ads.
+// Test mode uses the built-in ad units, which show test ads.
 DebugAdSettings::DebugAdSettings(const GameSettings& settings, const DebugSettings& switches,
                                  Kiln::PreferencesStore& preferences)
     : GameSettings(switches.MaxTestMode.Value() ? GameSettings() : settings), _preferences(preferences) {}

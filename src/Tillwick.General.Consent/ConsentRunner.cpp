@@ -45,7 +45,7 @@ Kiln::Task<ConsentInfo> ConsentRunner::Ask(int acceptedVersion) {
     co_return info;
 }
 
-// For partners that read the answers from the platform.
+// Copies the answer about ads into the platform, for partners that read it there.
 void ConsentRunner::TellPlatform(const Tillwick::ConsentInfo::KoreaTerms& answer) {
     _platform.UpdateAdPersonalizationTcfConsent(
         IsGranted(answer.ConsentCategories, KoreaConsentResults::AdsConsent),

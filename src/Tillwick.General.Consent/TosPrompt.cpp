@@ -19,8 +19,8 @@ Kiln::Task<> TosPrompt::CheckTos(int savedVersion) {
     _attribution.SendEvent("GDPR_CCPA");
 }
 
-// Ignores the save at the first launch. It comes from another device, where somebody else may have accepted
-// the terms.
+// At the first launch, ignores the version in the save. The save comes from another device, where somebody
+// else may have accepted the terms.
 bool TosPrompt::IsAccepted(int savedVersion) const {
     const int needed = _config.GetMinimumAcceptedVersion();
     const bool isFirstLaunch = _preferences.GetString("kiln.player_session_count", "") == "1";

@@ -41,7 +41,7 @@ private:
     std::vector<Kiln::Ref<Kiln::Toggle>> _toggles; // in the order of KoreaConsentResults
     Kiln::Ref<Kiln::Toggle> _acceptAll;
     const Kiln::Property<bool> _continueEnabled{false};
-    const Kiln::Property<bool> _canClose{false}; // whether it can be closed without a new answer
+    const Kiln::Property<bool> _canClose{false}; // whether the window can be closed without a new answer
 };
 
 } // namespace Quorvel::Tillwick

@@ -20,7 +20,7 @@ public:
         std::string Id;
         FullScreenAdFormat Format;
         AdPlacement Placement;
-        // Whether these were reported already.
+        // Whether the network has already reported the display, and the paid view.
         bool Displayed = false;
         bool Impression = false;
     };
@@ -35,7 +35,7 @@ public:
     explicit FullScreenAttemptLedger(const ITimeService& time) : _time(time) {}
 
     Kiln::ReadOnlyProperty<bool> InFlight() const { return _inFlight; }
-    // Sent at each end, once InFlight is up to date.
+    // Sent when an attempt has ended, after InFlight has been updated.
     const Kiln::Subject<FullScreenAdEnd> Ended;
     const std::optional<FullScreenAdEnd>& LastEnd() const { return _lastEnd; }
 

@@ -12,7 +12,7 @@
 namespace Quorvel::Tillwick {
 
 // Passes the events of full-screen ads to one sink. Events that the sink refuses, or that happen while there
-// is none, as during a change of scene, are kept and offered again: those of at most three ads.
+// is none, as during a change of scene, are offered again later. Only events of up to three ads are kept.
 class InterstitialEventHold {
 public:
     // Replaces the previous sink. Kept events reach the new one on a later tick. Ending the subscription

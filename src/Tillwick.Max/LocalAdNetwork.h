@@ -31,7 +31,7 @@ public:
         : _config(config), _instantiator(instantiator), _reports(reports) {}
 
     AdTrouble Trouble = AdTrouble::None; // simulated from now on
-    // Whether it serves the game's ad units.
+    // Whether this network serves the game's ad units.
     bool StandsIn() const;
 
     std::string CountryCode() const override { return Kiln::ApplicationFacts::Current().Country(); }

@@ -62,7 +62,7 @@ private:
         bool Started = false;
         bool Closed = false;
         std::optional<AdResult> Reward = {};
-        bool IsGivenUp = false; // only a reward still counts
+        bool IsGivenUp = false; // the game no longer waits for this ad; only a late reward still counts
     };
 
     void HandleSdkInitialized();

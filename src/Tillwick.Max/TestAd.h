@@ -12,7 +12,7 @@ public:
     void OnStart() override;
 
     bool MayCloseAtOnce = false;
-    const Kiln::Property<bool> Pays{true}; // only changes the text on the card
+    const Kiln::Property<bool> Pays{true}; // whether there is a reward; only changes the card's text
     const Kiln::Property<int> SecondsLeft{5};
     const Kiln::Property<bool> CanClose{false};
     const Kiln::Subject<bool> Watched; // sent at the end of the countdown

@@ -38,7 +38,7 @@ public:
 
     // Returns the member's value, converted. The member and its converter are looked up only once.
     Kiln::Value value();
-    // The same for a view. Messages about a missing reference or value name its path.
+    // The same for a view. Messages about a missing reference or value contain the view's path.
     Kiln::Value value(const Kiln::SceneObject& referrer);
     bool isValid() const { return mTarget.Type() != nullptr; }
     std::string errorMessage() const;

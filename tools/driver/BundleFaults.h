@@ -10,10 +10,10 @@ enum class BundleTrouble {
     NoLoad, // no new bundle loads
 };
 
-// Simulates faults of bundles, which players' games never do.
+// Simulates faults of bundles. Players' games don't contain this.
 class BundleFaults : public Quorvel::IContentLoadFaults {
 public:
-    BundleTrouble Trouble = BundleTrouble::None; // from now on
+    BundleTrouble Trouble = BundleTrouble::None; // simulated from now on
 
     int ExtraLoadDelayMs() const override { return Trouble == BundleTrouble::Slow ? 3000 : 0; }
     bool ShouldFailLoad(const std::string&) const override { return Trouble == BundleTrouble::NoLoad; }

@@ -163,7 +163,7 @@ std::string Eyes::FaultOf(const Spot& own, const std::vector<Spot>& spots) {
     for (const Spot* other = &own + 1; other != spots.data() + spots.size(); ++other) {
         const Rect both = Intersection(own.written, other->place);
         if (both.size.x <= 0 || both.size.y <= 0) continue;
-        // An image hides the whole text, as a menu hides the farm. That isn't a fault.
+        // It isn't a fault if an image hides the whole text, as a menu hides the farm.
         if (both == own.written && dynamic_cast<const Kiln::Image*>(other->graphic)) return "";
         const auto* front = dynamic_cast<const Kiln::Text*>(other->graphic);
         if (!front || front->VisibleText() == text->VisibleText()) continue; // one may be the other's shadow

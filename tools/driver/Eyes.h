@@ -16,7 +16,7 @@ struct Sight {
     const Kiln::SceneObject* object = nullptr;
     std::string path; // siblings with the same name are numbered: "Shelf/Jar[2]"
     int depth = 0;
-    std::optional<PagePart> part; // of the web page that the object shows, with its place in pixels
+    std::optional<PagePart> part; // set for a part of a web page; its place is in pixels
 };
 
 // Sees what a player sees.

@@ -48,7 +48,7 @@ public:
     void Type(const std::string& path, const std::string& text);
     void PressBack();
 
-    // As in Eyes.
+    // The same functions as in Eyes.
     std::vector<Sight> Look() { return _eyes.Look(); }
     std::vector<Sight> Find(const std::string& path) { return _eyes.Find(path); }
     // Writes the game's current state as a readable save.
@@ -73,7 +73,7 @@ protected:
 
 private:
     using Network = Quorvel::Kestrun::Local::Transport;
-    std::unique_ptr<Network> _made; // null once the phone has it
+    std::unique_ptr<Network> _made; // null once the phone owns the network
 
 protected:
     Network& _network = *_made;

@@ -261,8 +261,8 @@ void Player::ShowScreens(const std::string& folder) {
     std::vector<std::string> names;
     for (const auto& command : _eyes.FindOne("rows/commands").object->Children())
         names.push_back(command->Name());
-    // Each in a process of its own with the same files, because some can only be left by an answer that
-    // changes the farm.
+    // Opens each screen in a process of its own, and restores the files afterwards, because some screens
+    // close only after an answer that changes the farm.
     const std::string& data = Kiln::ApplicationFacts::Current().dataPath;
     const Kiln::TemporaryFolder files;
     const auto everything = std::filesystem::copy_options::recursive;

@@ -18,7 +18,7 @@ namespace Driver {
 
 namespace {
 
-// An activity that nothing may interrupt, and what covers the farm.
+// What the player is doing that nothing may interrupt, and what covers the farm. Both may be empty.
 struct Occupation {
     std::string what, cover;
 

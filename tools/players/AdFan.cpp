@@ -37,7 +37,7 @@ void AdFan::Watch(Farm& farm, AdPlacement placement) {
     WatchAd(farm);
 }
 
-// Comes first, so that waiting crop is doubled, and then collected in the sun.
+// Runs before crop is collected: the first ad doubles the waiting crop, and the sun raises its value.
 void AdFan::WatchForCrops(Farm& farm) {
     constexpr auto welcomeGap = 10 * Kiln::ticksPerMinute;
     constexpr auto sunGap = 2 * Kiln::ticksPerMinute;

@@ -8,7 +8,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// Confirms a price in gems with a second tap, and pays one in money.
+// Buys something: confirms a price in gems with a second tap, and pays a price in money.
 void Buy(Farm& farm, const std::string& button) {
     farm.Tap(button);
     if (farm.Sees(button + "/question/label")) farm.Tap(button);

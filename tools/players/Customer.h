@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The answers of a player who takes every offer, for money, gems or ads.
+// The answers to popups of a player who takes every offer, for money, gems or ads.
 Answers CustomerAnswers();
 
 } // namespace Quorvel::Tillwick

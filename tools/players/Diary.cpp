@@ -60,7 +60,8 @@ void Diary::LookAt(const Farm& farm) {
     if (_start == 0) _start = farm.UtcTicks();
     _now = static_cast<double>(farm.UtcTicks() - _start) / Kiln::ticksPerSecond;
     const auto& game = farm.Game();
-    // Looks at all current events, because the last goal of one leads home before the next look.
+    // Looks at all current events, even from the main farm: an event's last goal takes the player home before
+    // the next look.
     for (const auto& [id, event] : game.Player.EventStates)
         if (event->EventStartTime.Value() > 0 && event->EventEndTime.Value() > farm.UtcTicks())
             LookAtEvent(*event);

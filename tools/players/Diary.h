@@ -31,7 +31,7 @@ public:
 
     // Adds entries for what is new on the farm. Times count from the first call.
     void LookAt(const Farm& farm);
-    // Popups are counted for each visit: those before EndGreeting greet the player.
+    // Popups are counted for each visit. Those that open before EndGreeting greet the player.
     void BeginVisit();
     void NotePopups(const std::vector<std::string>& opened);
     void EndGreeting();
@@ -44,7 +44,7 @@ private:
     void LookAtPlots(const GameService& game);
     void LookAtPlayer(const PlayerData& player);
 
-    // Adds an entry if there is more than ever.
+    // Adds an entry if the amount is higher than ever before.
     void Note(const std::string& what, const std::string& which, BigDouble amount);
 
     std::int64_t _start = 0; // ticks

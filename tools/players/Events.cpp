@@ -35,7 +35,7 @@ void ClaimEvents(Farm& farm) {
 }
 
 void BuyEventBoost(Farm& farm) {
-    if (farm.Game().IsMainLocation()) return; // the last goal has led home
+    if (farm.Game().IsMainLocation()) return; // the event's last goal has taken the player home
     for (const auto& item : farm.Get<EventShopData>().Items)
         if (item->ID == "profits" && farm.Game().Player.Gems.Value() >= item->Price)
             farm.Get<EventShopItemRunner::Factory>().Create(item)->Buy();

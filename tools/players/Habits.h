@@ -10,15 +10,15 @@ class Farm;
 // out by itself whether there is anything to do.
 using Habit = std::function<void(Farm& farm)>;
 
-// As if the finger slid over all plots.
+// Collects all waiting crop, like a finger that slides over the plots.
 void CollectCrops(Farm& farm);
 void CollectSilo(Farm& farm);
-// Only up to level 10, while that is cheap.
+// Upgrades the silo, but only up to level 10, while that is cheap.
 void UpgradeSilo(Farm& farm);
 
 void ClaimLevels(Farm& farm);
 void ClaimCalendar(Farm& farm);
-// Claims the goals that are reached, and does those that take only a tap.
+// Claims the goals that are reached, and reaches those that need only a tap.
 void FollowGoals(Farm& farm);
 void SkipGoalsWithAds(Farm& farm);
 void OpenShoeboxes(Farm& farm);
@@ -30,14 +30,14 @@ void FollowTutorial(Farm& farm);
 void SpendCoins(Farm& farm);
 // The same for players who haven't found the upgrades in the shop.
 void SpendCoinsOnCrops(Farm& farm);
-// Buys what the shop recommends.
+// Buys the seed upgrades that the shop recommends.
 void SpendSeeds(Farm& farm);
 // Spends all remaining coins.
 void BuyShoeboxes(Farm& farm);
 
 // Harvests as soon as the tractor is repaired and the button in the harvest's popup is green.
 void Harvest(Farm& farm);
-// Whether that popup can be opened, and its button is green.
+// Whether the harvest's popup can be opened, and its button is green.
 bool IsHarvestAdvised(const Farm& farm);
 
 // Buys the cheapest open node, or saves up for it.

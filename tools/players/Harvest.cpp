@@ -42,7 +42,7 @@ void Harvest(Farm& farm) {
     };
     if (!isTime()) return;
     BuyShoeboxes(farm); // the harvest takes all coins
-    farm.Play(0.5);     // an event's last goal leads home
+    farm.Play(0.5);     // an event's last goal takes the player home
     AnswerPopups(farm, {});
     if (isTime()) HarvestNow(farm);
 }

@@ -12,9 +12,9 @@ namespace Quorvel::Tillwick {
 // Somebody who plays the game: when they play, and with which habits.
 struct Player {
     std::string name;
-    double firstMinutes;       // of the first visit, at noon
-    std::vector<double> hours; // of the day, when later visits begin; if empty, messages call
-    double minutes;            // of each later visit; 0: there are none
+    double firstMinutes;       // length of the first visit, which begins at noon
+    std::vector<double> hours; // when later visits begin, in hours of the day; if empty, at each message
+    double minutes;            // length of each later visit; 0: there are none
     std::vector<Habit> habits;
     std::vector<Habit> eventHabits; // on the farms of events
     Answers answers;

@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Some popups need their button, whatever it says.
+// Some popups ignore the back key: taps their button, whatever its name is.
 static void Close(Farm& farm, const std::string& popup) {
     farm.PressBack();
     for (const auto* button : {"claim", "collect", "accept", "ok", "discard", "close"})
@@ -23,7 +23,7 @@ std::vector<std::string> AnswerPopups(Farm& farm, const Answers& answers) {
         if (popup.empty()) return opened;
         if (count == most) throw Kiln::Error(popup + " can't be closed");
         const bool isNew = std::ranges::find(opened, popup) == opened.end();
-        // A popup that had only made way for another one isn't counted again when it comes back.
+        // A popup that comes back after another one isn't counted again: it had only made way.
         if (isNew || opened.back() == popup) opened.push_back(popup);
         const auto answer = answers.find(popup);
         if (isNew && answer != answers.end()) answer->second(farm);

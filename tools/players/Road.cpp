@@ -56,7 +56,7 @@ const Range ranges[] = {
     {"visits", "level", 89, 90, 50, 115},
     {"", "popups that greet", 0, 180, 0, 1},
     {"", "popups that sell", 0, 180, 0, 1},
-    {"ads", "season's coins", 29, 30, 1E42, 1E48}, // like those of "visits" on days 50 to 75
+    {"ads", "season's coins", 29, 30, 1E42, 1E48}, // as many as "visits" has on days 50 to 75
 };
 
 // The longest times without something new in the first hour.
@@ -79,8 +79,8 @@ bool IsNewsOfDay(const Diary::Entry& entry) {
            (entry.what == "season's hours" && entry.which == "1"); // the first harvest
 }
 
-// The most days in an event until this many harvests, and until all goals: a player who comes on the third of
-// its six days has three left.
+// The most days from the first visit to an event until its first and second harvest, and until all its goals.
+// If that visit is on the third of the event's six days, three days are left.
 constexpr double eventHarvests[] = {0, 1.6, 3};
 constexpr double eventGoals = 3;
 constexpr int goalsOfEvent = 9;

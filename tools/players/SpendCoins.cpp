@@ -20,8 +20,8 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// Buys everything that is worth its price now: a new bed first, then always what pays for itself soonest, if
-// it does within half a day. Waits for either one if the coins will be there within a minute.
+// Buys a new bed first, then the stacks and upgrades that pay for themselves soonest, if they do within half
+// a day. If the best choice will be affordable within a minute, saves for it and buys nothing else.
 class Shopping {
 public:
     Shopping(const Farm& farm, bool knowsUpgrades)

@@ -15,7 +15,7 @@ static void OpenAndClose(Farm& farm, const std::string& button) {
 void FollowTutorial(Farm& farm) {
     const auto& game = farm.Game();
     const auto& step = game.Player.PlayerGoalStep;
-    if (farm.Get<TutorialPlayerGoals>().VisualStep.Value() != step.Value()) return; // it isn't shown yet
+    if (farm.Get<TutorialPlayerGoals>().VisualStep.Value() != step.Value()) return; // step isn't shown yet
 
     const auto& carrots = game.Plots.At(1);
     switch (static_cast<TutorialStep>(step.Value())) {

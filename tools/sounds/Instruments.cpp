@@ -39,7 +39,7 @@ private:
 
 // Adds a sine tone. It may fade, by a factor for each sample.
 void AddTone(Samples& samples, double pitch, double loudness, double fading = 1) {
-    if (pitch > rate / 2.2) return; // nobody hears it
+    if (pitch > rate / 2.2) return; // too high to be heard
     const double step = turn * pitch / rate;
     // Computes each sample from the two before it, which is much faster than std::sin.
     const double turning = 2 * std::cos(step) * fading;
@@ -81,7 +81,7 @@ double PitchOf(std::string_view note) {
 Samples String(double pitch, double seconds, double dullness, unsigned seed) {
     const double length = rate / pitch - 0.5; // the mean below delays by half a sample
     const auto whole = static_cast<std::size_t>(length - 0.3);
-    const double rest = length - static_cast<double>(whole); // the tuning below makes up for it
+    const double rest = length - static_cast<double>(whole); // the tuning filter below adds this delay
     const double loss = std::pow(0.001, 1 / (2.6 * std::sqrt(440 * pitch)));
 
     Noise noise(seed);

@@ -6,7 +6,7 @@
 
 namespace Quorvel {
 
-// Keeps a loaded asset in memory. The asset is freed with its last hold.
+// Keeps a loaded asset in memory. The asset is freed when its last AssetHold is destroyed.
 struct AssetHold {
     std::shared_ptr<Kiln::Mortal> Asset;
 };

@@ -44,7 +44,7 @@ Kiln::Task<> Provider::LoadAllAsync(std::vector<std::string> addresses, std::opt
 }
 
 Kiln::Task<AssetLoadOutcome> Provider::LoadIntoPoolAsync(std::string address, std::string pool) {
-    _pools.CreatePoolIfNotExists(pool); // without a pool, its release would go unnoticed
+    _pools.CreatePoolIfNotExists(pool); // otherwise, a release during the load would go unnoticed
     const int releases = _releases[pool];
     while (_inLoad.contains(address)) {
         const auto running = _inLoad.at(address);

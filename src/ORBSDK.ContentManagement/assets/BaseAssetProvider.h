@@ -15,7 +15,7 @@ class ContentCatalogService;
 
 enum class AssetLoadOutcome {
     Loaded,
-    NotExists, // no catalog has it
+    NotExists, // the address is in no catalog
     Failed,    // also if its pool was released during the load
 };
 
@@ -34,7 +34,8 @@ public:
     // Loads several assets. Unknown addresses are logged.
     Kiln::Task<> LoadAllAsync(std::vector<std::string> addresses,
                               std::optional<std::string> pool = std::nullopt);
-    // Loads an asset ahead of its use. GetAsset finds it only after a LoadAsync.
+    // Loads an asset ahead of its use, so that a later LoadAsync is quick. Until then, GetAsset doesn't find
+    // it.
     Kiln::Task<> PreloadAsync(std::string assetAddress, std::optional<std::string> pool = std::nullopt);
     void ReleaseFromPool(const std::string& address, const std::string& poolKey);
 
@@ -49,18 +50,19 @@ protected:
 
     Kiln::Mortal* FindAsset(const std::string& address) const;
 
-    // Called when an asset has been loaded (an error rejects it), and when no pool holds it any more.
+    // Called when an asset has been loaded, and when no pool holds it any more. If OnNewResourceAdded raises
+    // an error, the asset is rejected.
     virtual void OnNewResourceAdded(const std::string& /*address*/, Kiln::Mortal& /*asset*/) {}
     virtual void OnResourceReleased(const std::string& /*address*/) {}
 
 private:
     struct LoadedAsset {
         Kiln::Ref<Kiln::Mortal> asset;
-        std::vector<std::weak_ptr<const AssetHold>> handles; // one for each pool that holds it
+        std::vector<std::weak_ptr<const AssetHold>> handles; // one for each pool that holds the asset
     };
     struct InFlightLoad {
         std::string pool;
-        int releases; // the pool's _releases at the start: the load fails if they rise
+        int releases; // the pool's _releases when the load began; if it has increased, the load fails
         Kiln::TaskSource<AssetLoadOutcome> completion;
     };
 
@@ -85,7 +87,7 @@ public:
                       ResourcesRuntimeService& pools)
         : BaseAssetProvider<>(typeid(T), catalogs, assets, pools) {}
 
-    // Null when it isn't loaded.
+    // Null when the asset isn't loaded.
     T* GetAsset(const std::string& address) const { return static_cast<T*>(FindAsset(address)); }
 };
 

@@ -22,8 +22,8 @@ public:
     }
     bool KnowsAssetByName(const std::string& assetName) const { return _registry.contains(assetName); }
 
-    // Whether loading an asset registers its name, and releasing it removes the name. Until IsReady, the
-    // latest asset counts.
+    // Whether loading an asset registers its name, and releasing it removes the name. If several assets have
+    // the same name, the latest one gets it until IsReady, and the first one afterwards.
     bool UpdateNamesCatalogAlongResources = true;
     // Registers the names of all assets with this label, loaded or not. Later loads don't replace them. If
     // locked, loads and releases change no names.

@@ -16,18 +16,18 @@ class ResourcesRuntimeService {
 public:
     // The pool that several bundles share. It always exists.
     static constexpr const char* UniformContainerKey = "__u";
-    // Only released by its own key, never together with others.
+    // This pool is only released by its own key, never together with other pools.
     static constexpr const char* ProtectedContainerKey = "__p";
     static constexpr const char* EarlyContentContainerKey = "__ec";
 
-    // The pool of assets that are loaded without naming one.
+    // The pool for assets that are loaded without naming a pool.
     const std::string& ActivePoolKey() const { return _activePool; }
     void SetActivePool(const std::string& key);
     // Sets the active pool until the subscription ends.
     Kiln::Subscription TempSwapTo(const std::string& key);
 
     void CreatePoolIfNotExists(const std::string& key) { _pools.try_emplace(key); }
-    // Always false for the protected pool, which therefore can't be merged.
+    // Always false for the protected pool, so that it can't be merged.
     bool Exists(const std::string& poolKey) const;
     bool Holds(const AssetHandle& handle, const std::string& poolKey) const;
 
@@ -46,7 +46,7 @@ public:
 
     // Sends the keys of pools that were released or merged into others.
     Kiln::Stream<std::string> PoolReleased() const { return _poolReleased; }
-    // Sent afterwards, once for all pools that were released together.
+    // Sent after a release, once for all pools that it has released.
     Kiln::Stream<bool> MemoryReleased() const { return _memoryReleased; }
 
 private:

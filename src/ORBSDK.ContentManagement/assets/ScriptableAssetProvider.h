@@ -5,7 +5,7 @@
 
 namespace Quorvel {
 
-// Loads settings. Those that aren't loaded or have another type read as null.
+// Loads settings. Returns null for those that aren't loaded or have another type.
 class ScriptableAssetProvider : public BaseUniqueAssetProvider<SettingsAsset> {
 public:
     using BaseUniqueAssetProvider::BaseUniqueAssetProvider;

@@ -33,7 +33,7 @@ Kiln::Task<ManifestLoadResult> ManifestLoadService::LoadAsync(std::string manife
         const auto running = _inFlight.at(manifestKey);
         const auto result = co_await running;
         if (IsSupersededSince(manifestKey, intent)) co_return Result::Superseded;
-        // If an unload before this request has ended that load, tries again.
+        // Tries again if the running load was cancelled by an unload that is older than this request.
         if (result != Result::Superseded) co_return result;
     }
     if (IsSupersededSince(manifestKey, intent)) co_return Result::Superseded;
@@ -66,12 +66,12 @@ Kiln::Task<> ManifestLoadService::UnloadAsync(std::string manifestKey) {
     if (_settings.IsAlways(manifestKey)) co_return;
     _lastUnloadIntent[manifestKey] = ++_intentSequence;
     if (_inFlight.contains(manifestKey)) {
-        const auto running = _inFlight.at(manifestKey); // superseded: releases the bundle itself
+        const auto running = _inFlight.at(manifestKey); // once superseded, the load releases the bundle
         co_await running;
     } else if (_loaded.contains(manifestKey)) {
         const std::string pool = _settings.PoolKeyOf(manifestKey);
         _resources.Release(pool);
-        OnPoolReleased(pool); // Release sends nothing if the pool is already gone
+        OnPoolReleased(pool); // if the pool is already gone, Release sends nothing
     }
 }
 

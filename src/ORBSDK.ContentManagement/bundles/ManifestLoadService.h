@@ -47,7 +47,7 @@ private:
     BundleAssetsLoader _assets;
     std::map<std::string, std::shared_ptr<const LoadedBundle>> _loaded;
     std::map<std::string, Kiln::Task<ManifestLoadResult>> _inFlight;
-    // Requests are numbered, so that a load can tell whether the bundle was unloaded after its own request.
+    // Requests are numbered, so that a load can tell whether a later request has unloaded the bundle.
     int _intentSequence = 0;
     std::map<std::string, int> _lastUnloadIntent;
     Kiln::Subject<std::string> _whenLoaded;

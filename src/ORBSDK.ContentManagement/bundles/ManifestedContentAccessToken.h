@@ -33,20 +33,20 @@ public:
         : _manifestAssetsRegistry(registry), _manifestLoadService(loadService) {}
 
     Kiln::Task<ManifestLoadResult> LoadContentAsync(const std::string& manifestKey);
-    // Loads the first one that exists.
+    // Loads the first of these bundles that exists.
     Kiln::Task<ManifestLoadResult>
     LoadContentOfFirstAvailableManifestAsync(const std::vector<std::string>& manifestKeys);
     Kiln::Task<> UnloadContentAsync();
     // Releases the bundle. The token can't load anything afterwards.
     void Dispose();
 
-    // The key of the bundle that it holds, or empty.
+    // The key of the bundle that the token holds, or empty.
     const std::string& Manifest() const { return _manifest; }
     ContentStatus Status() const { return _status; }
     // Whether the newest request has ended.
     bool IsCompleted() const { return !_currentOperation || _currentOperation->result.Task().IsDone(); }
 
-    // Returns the status once it is one of these or the token is disposed.
+    // Waits until the status is one of these, or the token is disposed. Returns the status.
     Kiln::Task<ContentStatus> AwaitStatus(ContentStatus status, ContentStatus alternative) const;
     Kiln::Task<ContentStatus> AwaitStatus(ContentStatus status) const { return AwaitStatus(status, status); }
 

@@ -31,7 +31,7 @@ void SpriteAtlasLateBinder::Dispose() {
 }
 
 void SpriteAtlasLateBinder::OnLoaded(const std::string& manifestKey) {
-    if (!_manifests.TryGetLoaded(manifestKey)) return; // an earlier subscriber has unloaded it
+    if (!_manifests.TryGetLoaded(manifestKey)) return; // an earlier subscriber has unloaded the bundle
     const auto names = AtlasesFor(manifestKey);
     _atlasNamesByManifest[manifestKey] = names;
     for (const auto& name : names)
@@ -65,7 +65,7 @@ Kiln::Task<> SpriteAtlasLateBinder::LoadAtlasAsync(std::string atlasName, std::s
 void SpriteAtlasLateBinder::OnRequested(const Request& request) {
     if (auto* atlas = Find(request->atlas)) return Answer(request, *atlas);
     auto& pending = _pendingRequests[request->atlas];
-    if (!IsListed(request->atlas)) pending.clear(); // no loaded bundle uses it: the newest request is enough
+    if (!IsListed(request->atlas)) pending.clear(); // if no loaded bundle uses it, keeps only this request
     pending.push_back(request);
 }
 

@@ -17,8 +17,8 @@ class ISharedBundleKeys;
 class ManifestAssetsRegistry;
 class ManifestLoadService;
 
-// Gives the screen the atlases that loaded bundles use. Besides its own, a skin uses those of the default
-// bundles that it can replace. Skins and default bundles also use the shared ones.
+// Gives the screen the atlases of loaded bundles. A skin also uses the atlases of the default bundles that it
+// can replace. Skins and default bundles also use the shared atlases.
 class SpriteAtlasLateBinder : public Kiln::IDisposable {
 public:
     SpriteAtlasLateBinder(const ManifestLoadService& manifests, const ManifestAssetsRegistry& registry,
@@ -36,7 +36,7 @@ private:
     std::set<std::string> AtlasesFor(const std::string& manifestKey) const;
     Kiln::Task<> LoadAtlasAsync(std::string atlasName, std::string poolKey);
     bool IsListed(const std::string& atlasName) const;
-    // Null while it isn't loaded for any bundle.
+    // Null unless the atlas is loaded and a loaded bundle uses it.
     Kiln::SpriteAtlas* Find(const std::string& atlasName) const;
     static void Answer(const Request& request, Kiln::SpriteAtlas& atlas);
 

@@ -14,8 +14,8 @@ namespace Quorvel {
 //   Atlases/NAME/*     pictures, which templates name "NAME/file"; no two atlases have the same name
 namespace BundleAssets {
 
-// Adds the assets in these files, whose names begin with the bundle's key. The files are in the folder, or
-// will be after a fetch.
+// Adds the assets in these files, whose names begin with the bundle's key. The files are already in the
+// folder, or fetch downloads them.
 void AddTo(AssetCatalog& catalog, const std::filesystem::path& folder, const std::vector<std::string>& files,
            const AssetFetch& fetch = nullptr);
 

@@ -25,7 +25,7 @@ public:
 
     Kiln::Task<> InitializeAsync() override;
     bool IsContentCatalogsAccessible() const override { return _catalogReady.Task().IsDone(); }
-    // Waits until the catalog has been read: forever, if that fails or is never requested.
+    // Waits until the catalog has been read. Never ends if reading fails or isn't requested.
     Kiln::Task<> AwaitContentCatalogAsync() const { return _catalogReady.Task(); }
 
     bool HasLocations(std::type_index type, const AddressLabelPair& pair) const;

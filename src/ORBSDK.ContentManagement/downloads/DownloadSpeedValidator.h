@@ -10,7 +10,8 @@
 
 namespace Quorvel {
 
-// Measures the speed of downloads. It counts as normal until it has been measured for LowSpeedTestTimeInMs.
+// Measures the speed of downloads. The speed counts as normal until it has been measured for
+// LowSpeedTestTimeInMs.
 class DownloadSpeedValidator {
 public:
     std::int64_t LowSpeedTestKbThreshold = 20; // per second

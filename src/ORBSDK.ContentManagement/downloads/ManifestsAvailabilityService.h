@@ -40,7 +40,7 @@ public:
     void MarkAsDownloaded(const std::string& manifest) { _downloaded[manifest].Set(true); }
     // Forgets all bundles. Callbacks that wait for a download won't run.
     void Forget() { _downloaded.clear(); }
-    // Marks all bundles as unchecked. Callbacks still wait for their downloads.
+    // Marks all bundles as unchecked. Waiting callbacks still run.
     void DropCache();
 
 private:

@@ -13,7 +13,7 @@ public:
         _history.push_back({time, bytes});
         _downloadedBytes += bytes;
     }
-    // Removes older records.
+    // Removes the records from before this window.
     void FlushTillPeriod(std::int64_t window, std::int64_t now) {
         while (!_history.empty() && _history.front().Time < now - window) {
             _downloadedBytes -= _history.front().DownloadedBytes;

@@ -20,7 +20,7 @@ public:
     GenericAssetProvider& operator=(const GenericAssetProvider&) = delete;
 
     Kiln::Task<> PreloadInitialBatchAsync() { return LoadItemBatchAsync(0); }
-    // Does nothing before the last item of a batch.
+    // Loads the next batch if the current item is the last one of the newest batch.
     Kiln::Task<> PreloadNextBatchIfNeeded() {
         if (!_sequence.ShouldLoadNextBatch()) co_return;
         _sequence.UpdateBatchStart();
@@ -49,7 +49,7 @@ public:
     }
 
 private:
-    // Includes assets loaded by others, who may release them.
+    // Also requests assets that are already loaded elsewhere, because their owners may release them.
     Kiln::Task<> LoadItemBatchAsync(std::size_t batchStartIndex) {
         std::vector<std::string> addresses;
         for (const auto& item : _sequence.Batch(batchStartIndex))

@@ -38,8 +38,8 @@ public:
 
     // Sends each item when it is to be shown.
     Kiln::Stream<ItemAsset> OnItemChanged() const { return _itemChanged; }
-    // Sends whether the sequence ended early. Stop sends this at once. The stopped run sends it again when it
-    // ends, after an OnError.
+    // Sends true if the sequence ended early or is empty, and false if it was played to its end. Stop sends
+    // true at once. When the stopped run has ended, it sends an OnError and true again.
     Kiln::Stream<bool> OnCompleted() const { return _completed; }
     Kiln::Stream<std::string> OnError() const { return _error; }
 

@@ -28,7 +28,8 @@ std::string Lower(std::string text) {
 
 Json TextOrNull(const std::string& text) { return text.empty() ? Json() : Json(text); }
 
-// Returns a hash that the backend also computes for this event, whatever members either side adds.
+// Returns a hash of a few members, which the backend computes too. Other members may differ between both
+// sides.
 std::string ComparisonHint(const KestrunAnalyticsEvent& event) {
     constexpr std::string_view compared[] = {
         "categoryid", "categorytype", "keyid",           "progresstype",
@@ -47,7 +48,8 @@ std::string ComparisonHint(const KestrunAnalyticsEvent& event) {
     return Sha256(object.Print());
 }
 
-// Returns the id of a stored event, and the event if it can be read. Adds the id's origin to the line.
+// Returns the id of a stored event, and the event if it can be read. Adds to the line where the id comes
+// from.
 std::pair<std::string, std::optional<KestrunAnalyticsEvent>> ReadStored(const std::string& payload,
                                                                         Json& line) {
     const std::string fingerprint = "cached-" + Sha256(payload);

@@ -52,7 +52,7 @@ public:
         bool isLoggedIn;
         bool isPaused;
     };
-    // Called for details that have withState.
+    // Tells whether the player is logged in and the game paused. Called only for details with withState.
     std::function<State()> CurrentState;
 
     void Flush();

@@ -12,7 +12,7 @@ namespace Quorvel::Kestrun {
 
 namespace {
 
-// Whether to send the events again: these statuses don't judge the events themselves.
+// Whether to send the events again: these statuses say nothing about the events themselves.
 bool ShouldRetainForRetry(int status) {
     return status < 1 || status == HttpStatus::Unauthorized || status == HttpStatus::Forbidden ||
            status == HttpStatus::RequestTimeout;

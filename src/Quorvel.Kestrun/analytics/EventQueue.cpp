@@ -36,7 +36,8 @@ std::vector<std::string> EventQueue::Peek(int count) {
 
 void EventQueue::Dequeue(int count, const std::vector<std::string>& reports) {
     const std::scoped_lock lock(_sync);
-    // The queue has switched to memory since Peek: other events are first now, and must not be lost.
+    // Since Peek, the queue has switched from the file to memory. Other events are at its front now, and must
+    // not be lost.
     if (_hasLookedIntoFile && _persistentQueueUnavailable) return;
     Run("Error dequeuing analytics events", "queue_dequeued", nullptr, [&](IQueue& queue) {
         queue.Dequeue(count);

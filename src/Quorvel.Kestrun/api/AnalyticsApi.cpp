@@ -21,7 +21,7 @@ const Kiln::JsonTable<AnalyticsResponse>& AnalyticsResponse::JsonFields() {
     return table;
 }
 
-// Spells the ids differently from a batch: playerId, not playerID.
+// This request spells the ids differently from a batch of events: playerId, not playerID.
 Kiln::Task<AnalyticsResponse>
 AnalyticsApi::SendAnalyticsRequest(std::string eventName, bool isTestUser,
                                    const KestrunAnalyticsEvent& eventData,

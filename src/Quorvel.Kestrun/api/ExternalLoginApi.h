@@ -17,8 +17,9 @@ class SessionAwareApiService;
 // The player to whom an outside account belongs.
 struct SocialLoginResponse {
     int ResponseStatus = 0;
-    std::string PlayerId;                                          // the private id
-    std::map<std::string, std::string> AccountSelectionPlayerData; // details, to choose between two players
+    std::string PlayerId; // the private id
+    // Details of the account's player, for the choice between that player and the logged-in one.
+    std::map<std::string, std::string> AccountSelectionPlayerData;
 
     static const Kiln::JsonTable<SocialLoginResponse>& JsonFields();
 };

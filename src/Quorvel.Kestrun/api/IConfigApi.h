@@ -13,7 +13,7 @@ class IConfigApi {
 public:
     virtual ~IConfigApi() = default;
     virtual Kiln::Task<EventsResponse> GetCampaigns(std::string contentSignature) = 0;
-    // Has the campaigns chosen again after the player's attributes have changed.
+    // Makes the backend choose the campaigns again, after the player's attributes have changed.
     virtual Kiln::Task<EventsResponse> RefreshCampaigns(const PlayerAttributes& properties,
                                                         std::string campaignSelectionSignature) = 0;
     virtual Kiln::Task<ConfigurationResponse> GetEnvironments() = 0;

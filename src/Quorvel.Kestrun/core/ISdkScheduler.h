@@ -19,7 +19,7 @@ public:
 
     // Any thread may call these two, and end their handles.
     virtual Handle ScheduleDelayed(std::function<void()> callback, Kiln::TimeSpan delay) = 0;
-    // After a gap of several intervals it runs once, and then a full interval later.
+    // If several intervals were missed, the callback runs once, and then again after a full interval.
     virtual Handle ScheduleRepeating(std::function<void()> callback, Kiln::TimeSpan interval,
                                      bool runImmediately) = 0;
     // Cancelled by the token, or when the scheduler is destroyed.

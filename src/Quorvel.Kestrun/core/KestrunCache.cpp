@@ -128,7 +128,7 @@ std::string KestrunCache::Read(std::string_view key) const {
 // Ignores a token encrypted with another key, such as another device's: the player logs in again.
 std::string KestrunCache::ReadToken() const {
     const auto text = Read(AuthTokenKey);
-    if (!LooksEncrypted(text)) return text; // earlier versions didn't encrypt it
+    if (!LooksEncrypted(text)) return text; // earlier versions didn't encrypt the token
     try {
         const auto token = _tokenEncryptor.Decrypt(text);
         return token.starts_with(TokenMark) ? token.substr(TokenMark.size()) : "";

@@ -53,7 +53,8 @@ ISdkScheduler::Handle KestrunSdkHost::Enqueue(std::function<void()> callback, do
 }
 
 Kiln::Task<> KestrunSdkHost::DelayAsync(Kiln::TimeSpan delay, const Kiln::CancelToken& token) {
-    // Cancels the task if its action is destroyed before it has run, by the token or with the host.
+    // Cancels the task if the scheduled action is destroyed before it has run, because the token was
+    // cancelled or the host destroyed.
     struct Wait {
         ~Wait() { source.Fail(std::make_exception_ptr(Kiln::CancelledError())); }
         Kiln::TaskSource<> source;

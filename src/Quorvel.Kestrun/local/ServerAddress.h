@@ -19,7 +19,8 @@ struct ServerAddress {
     }
 
     bool IsInside() const { return Host == Inside; }
-    // The folder for account data. The server inside the game has its own: others don't know its accounts.
+    // The folder for account data. The server inside the game has a folder of its own, because other servers
+    // don't know its accounts.
     std::string DataPath() const {
         return Kiln::ApplicationFacts::Current().dataPath + (IsInside() ? "/backend" : "");
     }

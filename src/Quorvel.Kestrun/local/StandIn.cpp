@@ -121,7 +121,7 @@ StandIn::Reply StandIn::Answer(const Kiln::HttpRequest& request) {
 StandIn::Answered StandIn::Dispatch(const Kiln::HttpRequest& request) {
     const auto url = Kiln::Url::TryParse(request.url);
     if (!url) return {400, "No address"};
-    // The back office has its version in the path, and files have none.
+    // Requests to the back office have the version in their path. Requests for files need none.
     const bool hasVersion = url->target.starts_with("/api_v2/") || url->target.starts_with("/bundles/") ||
                             url->target.find("v=") != std::string::npos;
     if (!hasVersion) return {400, "No version"};
@@ -156,7 +156,7 @@ void StandIn::Tell(std::string_view what) {
     const auto words = Kiln::Split(Kiln::Trim(what), ' ');
     if (words[0] == "conflict") {
         Json save = Json::ParseSave(Kiln::ReadFile(PathOf("save.json")));
-        save.Set("LastSaved", Get(save, "LastSaved").Integer() + 1); // the game knows its saves by this
+        save.Set("LastSaved", Get(save, "LastSaved").Integer() + 1); // identifies the save for the game
         Kiln::WriteFileQuickly(PathOf("save.json"), save.PrintSave());
         ChangeAccount("upToDate", Array({}));
     } else if (words[0] == "forced") {
@@ -214,7 +214,7 @@ StandIn::Answered StandIn::Register(const Call& call) {
                          {"Message", "Welcome"}})};
 }
 
-// Any id opens the one account: the device may have its id from another server.
+// There is only one account, and any id opens it, because the device may have its id from another server.
 StandIn::Answered StandIn::Login(const Call& call) {
     const Json account = AccountFor(call.path.size() < 3 ? "" : call.path[2]);
     if (Get(account, "deleted").Boolean()) return {410, "The account was deleted"};

@@ -26,7 +26,7 @@ public:
     StandIn Server;
     std::string Host{ServerAddress::Inside}; // requests to this host go to Server
     bool IsOff = false;                      // simulates a device without a network
-    // Whether each frame waits for the real network: for games that run faster than real time.
+    // Whether each frame waits for the real network, as is needed if the game runs faster than real time.
     bool HoldsTime = false;
 
 private:

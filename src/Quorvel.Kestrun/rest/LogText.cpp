@@ -9,7 +9,7 @@ namespace Quorvel::Kestrun {
 
 namespace {
 
-constexpr std::size_t longestValue = 200; // for each text in a body, which may be a whole save
+constexpr std::size_t longestValue = 200; // for each text in a body, because some are whole saves
 constexpr std::size_t longestBody = 2000;
 
 // Whether a member of a request or response opens an account or identifies a person.

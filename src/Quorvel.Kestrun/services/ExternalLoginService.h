@@ -22,8 +22,9 @@ struct ExternalLoginResult {
     };
 
     Status Result = Status::Error;
-    std::string LinkedKestrunId;                       // the player to whom the account belongs
-    std::map<std::string, std::string> LinkedBaseData; // details of that player, to choose between two
+    std::string LinkedKestrunId; // the player to whom the account belongs
+    // Details of the account's player, for the choice between that player and the logged-in one.
+    std::map<std::string, std::string> LinkedBaseData;
 };
 
 struct LoginAppleResult : ExternalLoginResult {

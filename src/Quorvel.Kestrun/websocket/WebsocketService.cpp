@@ -72,7 +72,7 @@ Kiln::Task<> WebsocketService::ConnectWebsocketAsync(int lifetime) {
     if (!attempt.HasFailed()) {
         _connectionAttempt = 0;
         _connectionDelay = InitialDelayMs;
-        _lastKnownState = WebsocketState::Connecting; // so that even an immediate end counts as a change
+        _lastKnownState = WebsocketState::Connecting; // so that even an immediate end is noticed
         co_return;
     }
     LogFailure(attempt,

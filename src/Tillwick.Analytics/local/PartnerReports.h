@@ -14,7 +14,7 @@ class PartnerReports {
 public:
     PartnerReports();
 
-    // Name of a partner that can't be started, to try what happens then.
+    // Simulates a fault: the partner with this name can't be started.
     std::string Failing;
 
     // For example Write("AppsFlyer", "start", {}). Never raises an error.

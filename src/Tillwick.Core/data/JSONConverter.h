@@ -11,9 +11,8 @@ namespace Quorvel {
 // Reads one member of a stored record, or returns the default if it is missing or invalid.
 class JSONConverter {
 public:
-    // Returns what convert makes of the member. orDefault is only called if needed. An expected number may be
-    // whole or not, and an expected Null allows every type. A member that is there but can't be used is
-    // logged.
+    // Converts the member. Calls orDefault instead if the member is missing, or can't be used, which is
+    // logged. An expected number may be whole or not, and an expected Null allows every type.
     template <class Convert, class OrDefault>
     static auto Get(const Kiln::Json& json, std::string_view name, const Convert& convert,
                     const OrDefault& orDefault, Kiln::Json::Kind expected) {

@@ -20,13 +20,13 @@ using Kiln::Json;
 
 bool asBool(const Json& json, std::string_view name, const std::function<bool()>& orDefault);
 float asFloat(const Json& json, std::string_view name, const std::function<double()>& orDefault);
-// Returns the low 32 bits of a larger number, and 0 for a number with a fraction, as asLong does.
+// asInt returns the low 32 bits of a larger number. Both functions return 0 for a number with a fraction.
 std::int32_t asInt(const Json& json, std::string_view name, const std::function<std::int32_t()>& orDefault);
 std::int64_t asLong(const Json& json, std::string_view name, const std::function<std::int64_t()>& orDefault);
 std::string asString(const Json& json, std::string_view name, const std::function<std::string()>& orDefault);
 // Big numbers are stored as texts.
 BigDouble asBigDouble(const Json& json, std::string_view name, const std::function<BigDouble()>& orDefault);
-// The member itself, or a new empty value of that kind.
+// Returns the member, or an empty value of the expected kind.
 Json asJSONObject(const Json& json, std::string_view name, Json::Kind expected);
 
 // Reads a field of any JSON type with convert. Returns the default if convert raises an error.

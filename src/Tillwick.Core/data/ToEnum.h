@@ -20,7 +20,7 @@ template <class T> T ToEnumOr(std::string_view val, T defaultValue) {
     }
 }
 
-// Returns the value with exactly this name, if there is one. Numbers don't count.
+// Returns the value with exactly this name, if there is one. Doesn't accept numbers.
 template <class T> std::optional<T> FindEnum(std::string_view name) {
     for (const T value : Kiln::EnumValues<T>())
         if (Kiln::EnumText(value) == name) return value;

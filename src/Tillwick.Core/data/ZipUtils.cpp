@@ -48,7 +48,7 @@ void Write(const std::string& archivePath, const std::vector<std::pair<std::stri
             Fail(archivePath, archive.get());
         }
     }
-    // The files are read and the archive written only here, under another name until it is complete.
+    // Only this call reads the files and writes the archive, which has another name until it is complete.
     if (zip_close(archive.get()) < 0) Fail(archivePath, archive.get());
     archive.release();
 }

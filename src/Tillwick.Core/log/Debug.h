@@ -9,7 +9,7 @@
 #include <vector>
 
 // The game's log. Lines of Log also go to the crash reports, to show what led to a crash. A message is any
-// value that has a text. Functions with "Format" put their values in place of "{0}" and so on.
+// value that can be converted to text. Functions with "Format" put their values in place of "{0}" and so on.
 namespace Quorvel::Debug {
 
 using Text = Kiln::FormatValue;

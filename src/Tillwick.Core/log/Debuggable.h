@@ -15,7 +15,7 @@ class SceneObject;
 // Lines for the log that say when they were written, and by which object: "05.03 14:07:09.123 Foo (42): hi".
 namespace Quorvel::Debuggable {
 
-// For the functions below. Returns " Foo (42", which stands between the time and the line.
+// Returns " Foo (42", which the functions below write between the time and the line.
 template <class T> std::string NameForLine(const T& object) {
     std::int32_t hash = 0;
     if constexpr (requires { object.GetHashCode(); })

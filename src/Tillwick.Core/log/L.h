@@ -1,6 +1,6 @@
 #pragma once
 
-// Combines two conditions into one. The right one is only called if the left one doesn't decide.
+// Combines two conditions into one. The second one is only called if the first one doesn't decide.
 namespace Quorvel::L {
 
 template <class Left, class Right> auto And(Left left, Right right) {

@@ -7,8 +7,7 @@
 
 namespace Quorvel {
 
-// A window that shows errors to developers. It destroys its object at once, so players never see it, and code
-// that looks for it finds none.
+// An error window for developers that is switched off: it destroys its object as soon as it is created.
 class NewDebugExceptionVisualizer : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -23,7 +23,7 @@ inline void ReportCaught(const std::string& text) {
 }
 
 // Runs an action whose errors must not reach the caller. Reports an error, with this text before it. Returns
-// whether there was none.
+// whether the action succeeded.
 template <class F> bool RunReported(const std::string& text, F action) {
     try {
         action();

@@ -40,7 +40,7 @@ public:
     constexpr std::int64_t exponent() const { return _exponent; }
 
     // Compares exponents first. Zero has exponent 0 and no special case, so numbers between -1 and 1 are
-    // neither above nor below it.
+    // neither above nor below zero.
     friend constexpr bool operator>(BigDouble a, BigDouble b) {
         if (a._exponent > b._exponent) return a._numerator > 0;
         if (a._exponent < b._exponent) return b._numerator < 0;

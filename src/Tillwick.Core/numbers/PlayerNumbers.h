@@ -14,7 +14,7 @@ void UseSigns(char decimalSign, std::string percent);
 
 // An amount as BigString writes it: "12.3K", or "12,3K".
 std::string Amount(BigDouble amount, int precision = 2);
-// By how much something is multiplied: "2X".
+// A factor by which something is multiplied: "2X".
 std::string Factor(BigDouble factor);
 // "20%", or "20 %"; below zero "-20%", or "-%20".
 std::string Percent(const Kiln::FormatValue& number);

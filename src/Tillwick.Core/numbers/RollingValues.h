@@ -16,7 +16,7 @@ struct RollingValues {
 namespace RXExt {
 
 BigDouble rollingSpeed(BigDouble next, BigDouble previous, float delayUp, float delayDown);
-// The amount to show now. It never passes the new one.
+// The amount to show now. It never goes beyond the new amount.
 BigDouble rollStep(const RollingValues& values);
 
 // Follows the amounts of the source like a rolling counter, with a step in each frame. A rise takes delayUp

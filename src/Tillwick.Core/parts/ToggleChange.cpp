@@ -15,7 +15,7 @@ public:
             .Field("OnChange", &ToggleChange::OnChange);
     }
     void OnCreated() override {
-        const auto& toggle = *Get<Kiln::Toggle>(); // gets the click before the subscriber
+        const auto& toggle = *Get<Kiln::Toggle>(); // has already switched when the subscriber runs
         Add(PointerClicks(Object()).Subscribe([this, &toggle](const Kiln::PointerEvent&) {
             if (toggle.IsInteractable() && toggle.IsOn() == fireWhenToggledOn) OnChange.Raise();
         }));

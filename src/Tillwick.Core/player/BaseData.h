@@ -26,7 +26,7 @@ public:
 
     std::string playerId; // made on this device, until an account's id replaces it
     std::string originatorId;
-    std::int64_t dataVersion = 0;     // as loaded; saving writes the newest
+    std::int64_t dataVersion = 0;     // version of the loaded save; saving writes the newest
     std::int32_t AcceptedVersion = 0; // of the terms of service
     std::string Language;             // empty until the player picks one
 
@@ -67,10 +67,10 @@ public:
     std::string DeviceName;
     const Kiln::Property<std::string> FBId;
     std::int64_t OriginatorLastSaveCloud = 0;
-    std::int64_t SaveFileVersion = 0; // as loaded; saving writes the newest
+    std::int64_t SaveFileVersion = 0; // version of the loaded save; saving writes the newest
     bool InUtcTime = true; // whether times are on the server-corrected clock, unlike in older saves
 
-    // The progress in the cloud is a different one, and the player must choose. Not saved.
+    // Whether the player must choose between this progress and a different one in the cloud. Not saved.
     const Kiln::Property<bool> CloudSyncConflict{false};
 };
 

@@ -15,8 +15,8 @@ struct CloudSyncSnapshotData {
 
 enum class CloudFailureKind { None, Timeout, ServerError };
 
-// The result of uploading or downloading the progress. After a conflict or a download it has the server's
-// copy, which the server may force on this device.
+// The result of uploading or downloading the progress. After a conflict or a download, it contains the
+// server's copy. If IsForcedByServer, this device must take over that copy.
 template <class Direction> struct CloudOutcome {
     enum class Kind { Ok, Conflict, Failure };
 

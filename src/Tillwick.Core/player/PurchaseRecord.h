@@ -6,7 +6,7 @@
 
 namespace Quorvel {
 
-// One purchase that the player made, with its price in the catalog's fixed unit.
+// One purchase that the player made, with its price in cents, as in the catalog.
 struct PurchaseRecord {
     std::int64_t Ticks = 0;
     std::int32_t FixedPrice = 0;

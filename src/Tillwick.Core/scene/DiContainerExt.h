@@ -16,7 +16,7 @@ inline Kiln::SceneObject& InstantiateWithSubContext(Kiln::Container& container, 
     return object;
 }
 
-// Binds the one object that the copy shows, given by reference or as a shared pointer.
+// Copies the template, and binds the object that the copy shows: a reference or a shared pointer.
 template <class Context>
 Kiln::SceneObject& InstantiateWithObjectContext(Kiln::Container& container, const ObjectTemplate& source,
                                                 Context&& context) {
@@ -26,7 +26,7 @@ Kiln::SceneObject& InstantiateWithObjectContext(Kiln::Container& container, cons
     return object;
 }
 
-// A plain object in place of a scene object.
+// The same for a plain object instead of a scene object.
 template <class T>
 std::shared_ptr<T> InstantiateWithSubContext(Kiln::Container& container,
                                              const GameInstantiator::Bindings& bindings) {

@@ -16,7 +16,8 @@ public:
     using Bindings = std::function<void(Kiln::Container&)>;
 
     explicit GameInstantiator(Kiln::Container& container) : Container(container) {}
-    // Returns an instantiator whose copies get what this object got, such as the item that a popup shows.
+    // Returns an instantiator whose copies are injected like this object, for example with the item that a
+    // popup shows.
     static GameInstantiator Of(const Kiln::SceneObject& object);
 
     Kiln::SceneObject& Instantiate(const ObjectTemplate& source) const;

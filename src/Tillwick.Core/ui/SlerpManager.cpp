@@ -28,7 +28,7 @@ void SlerpManager::SlerpFromWorld(Kiln::Vector3 position, int count) {
     });
 }
 
-// The first one flies at once.
+// Launches the particles one after the other, the first one at once.
 void SlerpManager::InARow(int count, const std::function<void(SlerpParticle&)>& launch) {
     constexpr double secondsBetween = 0.035;
     Add(Kiln::Interval(secondsBetween)

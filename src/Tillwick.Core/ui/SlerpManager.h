@@ -11,7 +11,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
 
     // Starts at a point of the user interface, or where the main camera sees a point of the world. Several
-    // particles fly one after the other. Those that haven't started don't fly once this object is hidden.
+    // particles fly one after the other. Hiding this object cancels those that haven't started.
     void SlerpFromHud(Kiln::Vector3 position, int count = 1);
     void SlerpFromWorld(Kiln::Vector3 position, int count = 1);
     // Flies to a target that is also in the world.

@@ -31,8 +31,8 @@ public:
 
     // Starts the flight near the first point.
     void SetupParticle(Kiln::Vector3 from, Kiln::Vector3 to, SlerpFlight flight);
-    // The same at the depth of the end point. The second form starts where the main camera sees a point of
-    // the world.
+    // The same, but starts at the depth of the end point. The second form starts where the main camera sees a
+    // point of the world.
     void SlerpParticlesToUI(Kiln::Vector3 from, Kiln::Vector3 to, SlerpFlight flight);
     void SlerpParticlesToUI(Kiln::Vector3 from, Kiln::Vector3 to, SlerpFlight flight,
                             const Kiln::Camera& uiCamera);

@@ -38,7 +38,7 @@ std::vector<ChainCardViewModel> FakeCards() {
 ChainOfferPreviewModel::ChainOfferPreviewModel(const OfferSales& sales, UIState& menus)
     : _sales(sales), _menus(menus), _cards(FakeCards()) {}
 
-// The popup has a menu state of its own, so that the game's doesn't change with it.
+// The popup has its own menu state, so that the game's menu state doesn't change.
 bool ChainOfferPreviewModel::Present(const GameInstantiator& instantiator, const GameService& game) {
     const auto& campaigns = instantiator.Container.Get<ICampaignLifecycles>();
     const Kiln::SceneObject* source = nullptr;

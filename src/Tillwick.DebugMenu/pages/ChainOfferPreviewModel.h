@@ -13,8 +13,8 @@ class GameService;
 class OfferSales;
 class UIState;
 
-// A chain offer to look at, with two cards of each kind. They are free, and bring only the thanks for a
-// reward.
+// A chain offer to look at, with two cards of each kind. The cards cost nothing and give nothing: a tap shows
+// at most the thanks for the reward.
 class ChainOfferPreviewModel : public IChainWindowModel {
 public:
     ChainOfferPreviewModel(const OfferSales& sales, UIState& menus);

@@ -32,7 +32,7 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<GeneralDebugMenuPage> listed;
 
-// A stopped timer may have a special value below zero.
+// Adds time to a timer. A stopped timer may have a special value below zero, which doesn't count.
 static void Prolong(const Kiln::Property<float>& timer, float seconds) {
     timer.Set(std::max(timer.Value(), 0.0F) + seconds);
 }

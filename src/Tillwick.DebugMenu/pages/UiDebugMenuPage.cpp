@@ -43,7 +43,7 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<UiDebugMenuPage> listed;
 
-// The developers' names for these bundles. Players read others.
+// The developers' names for these bundles. Players see other names.
 static const std::map<std::string, std::string> bundleLabels = {
     {"com.quorvel.brusk.bundleftd1", "Super Sun"},         {"com.quorvel.brusk.bundle2", "Cloud"},
     {"com.quorvel.brusk.bundle3", "Shoebox Ad"},           {"com.quorvel.brusk.bundle.levelup1", "Crop"},

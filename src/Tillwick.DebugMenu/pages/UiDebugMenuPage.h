@@ -24,10 +24,10 @@ private:
     void AddCampaigns();
     void AddMenu(const std::string& label, const Menu::Handle& menu);
     void AddOverlay(const std::string& label, const std::string& overlay);
-    // For a popup that comes with campaigns of this type.
+    // Adds a button for a popup that comes with campaigns of this type.
     void AddContentPopup(const std::string& label, const Menu::Handle& menu, const std::string& frameworkId);
 
-    // These return why there is nothing to see.
+    // These functions return why there is nothing to see.
     std::string Open(const Menu::Handle& menu);
     std::string OpenEventMenu(MenuId id);
     std::string DebugShowEventHarvestLocked();

@@ -28,7 +28,7 @@ Kiln::Stream<ConsentInfo::Result> CmpPrompt::ShowCmpFromSettings() {
 
 Kiln::Task<CmpResult> CmpPrompt::ObserveFirstCmpChoiceOrRejectAll() {
     const auto answers = _platform.LoadBanner();
-    // Starts again at any input, because the player may still be reading.
+    // Any input restarts the timeout, because the player may still be reading.
     const auto silence =
         Kiln::Input::Current().Used.StartWith(true).Debounce(CmpChoiceWaitDuration).Do([this](bool) {
             Debug::LogWarning("[Consents] CMP choice timed out without a confirmed selection; applying "

@@ -15,7 +15,7 @@ enum class ConsentScope {
     CategoryInterest, // legitimate interest: what partners do for that purpose until the player objects
     Vendor,           // a partner
     VendorInterest,
-    GoogleVendor, // a partner of another list
+    GoogleVendor, // a partner on a separate list
     Sdk,          // a partner's library in the game
 };
 
@@ -49,10 +49,11 @@ public:
     virtual Kiln::Json DataForBanner() const = 0;
     virtual Kiln::Json DataForPreferenceCenter() const = 0;
     virtual Kiln::Json DataForVendorList() const = 0;
-    // Tells whose answers these are, if the platform shows that to the player.
+    // Identifies the player who gave these answers, if the platform shows that.
     virtual Kiln::Json DataSubject() const = 0;
 
-    // Changes an answer, which counts once it is saved. withRelated also changes what goes with a category.
+    // Changes an answer. The change counts once it is saved. withRelated also changes answers that depend on
+    // this one, such as those about a purpose's partners.
     virtual void UpdateConsentValue(ConsentScope scope, const std::string& id, bool isGranted,
                                     bool withRelated) = 0;
     // Returns all answers of that scope by id, with unsaved changes.

@@ -15,7 +15,8 @@ inline constexpr const char* SaleOfPersonalData = "C0004";
 inline constexpr const char* AdVendor = "755";
 inline constexpr const char* AttributionVendor = "2";
 
-// Needs permission to store data on the device, and either consent or no objection.
+// Whether ads may be measured: the player allows storing data on the device, and has consented to the
+// measuring or not objected to it.
 inline bool MayMeasureAds(const IOneTrustSdk& platform) {
     return platform.IsGranted(ConsentScope::Category, StoreAccessInformationOnDevice) &&
            (platform.IsGranted(ConsentScope::Category, MeasureAdvertisingPerformance) ||

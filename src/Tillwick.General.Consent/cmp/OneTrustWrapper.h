@@ -17,7 +17,7 @@ struct CmpInitializationData {
     RegulationType Regulation = RegulationType::InitializationError;
     bool CmpNeededForRegion = false;      // the law requires asking before play
     CmpResult InitialCmpData = {};        // answers given before this start
-    bool RestoredFromSavedChoice = false; // the game's own copy, as the platform has failed
+    bool RestoredFromSavedChoice = false; // the platform has failed: InitialCmpData is the game's own copy
 };
 
 // Reduces the answers of the consent platform to the few consents that the game needs, and handles a failed
@@ -38,8 +38,8 @@ public:
     // Sends when the pages close without an answer, or can't be shown.
     Kiln::Stream<bool> OnPagesClosed() const;
 
-    // Passes on an answer given elsewhere, for partners that ask the platform. It is only saved at once if
-    // the player has just given it.
+    // Copies the player's answer about personalised ads into the platform, for partners that read it there.
+    // Saves it at once only if the player has just given it.
     void UpdateAdPersonalizationTcfConsent(bool isGranted, const ConsentWriteContext& context);
     // Returns the answers in the form for registered partners, or "" if there are none.
     std::string GetTCFString() const;

@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// When a partner is told the consents, relative to the start of the partners that wait for them.
+// When a partner is told the consents: before, during or after the start of the partners that wait for them.
 enum class ConsentSinkReadiness { BeforePartnerInit, DuringPartnerInit, AfterPartnerInit };
 
 // A partner that must know the player's consents. It is told of every answer, even one that changes nothing.

@@ -13,7 +13,7 @@ enum class ChangeReason {
     PolicyRepair,
 };
 
-// Passed along with consents.
+// Tells a partner why it receives the consents.
 struct ConsentWriteContext {
     ChangeReason Reason = ChangeReason::InitialLoad;
 

@@ -20,7 +20,8 @@ public:
     std::string Name() const override { return "AppsFlyer"; }
     ConsentSinkReadiness Readiness() const override { return ConsentSinkReadiness::BeforePartnerInit; }
     void Apply(const AdConsentPolicy& policy, const ConsentWriteContext& context) override;
-    // Waits for the partner, which gets ready with the first farm. After a timeout it stays stopped.
+    // Waits until the partner is ready, which happens with the first farm. After a timeout, the partner stays
+    // stopped.
     Kiln::Stream<bool> StartWith(const AdConsentPolicy& policy) override;
 
 private:

@@ -57,7 +57,7 @@ Kiln::Task<> PublishedContent::ReadCatalogAsync(AssetCatalog& catalog) {
         const double patience = std::max(0.0, _startedAt + CatalogPatience - Now());
         const auto inTime = Kiln::OrTimeout(*_renewal, patience);
         co_await inTime.Completion();
-        (void)inTime.Error(); // keeps a timeout out of the log
+        (void)inTime.Error(); // marks a timeout as handled, so that it isn't logged
     }
     co_await _shipped.ReadCatalogAsync(catalog);
 

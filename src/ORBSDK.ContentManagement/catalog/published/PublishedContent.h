@@ -24,8 +24,8 @@ public:
     PublishedContent(Kiln::HttpClient& http, std::string address, MessageSigner signer)
         : _http(http), _address(std::move(address)), _signer(std::move(signer)) {}
 
-    // Seconds after the start for which loading waits for the catalog: the splash takes that long anyway. A
-    // later catalog is used from the next start on.
+    // Until this many seconds after the start, loading waits for the server's catalog: the splash takes that
+    // long anyway. A catalog that arrives later is used from the next start on.
     static constexpr double CatalogPatience = 1;
     // Seconds until the request for a file times out.
     static constexpr int FilePatience = 20;
@@ -43,7 +43,7 @@ private:
     void ReadKeptCatalog();
     Kiln::Task<std::string> GetAsync(std::string name);
 
-    // The files of these assets' bundles that aren't on the device.
+    // The files that are missing on the device, of all bundles to which these assets belong.
     std::vector<PublishedFile> MissingFor(const std::vector<std::string>& addresses);
     bool IsHere(const PublishedFile& file);
     Kiln::Task<> DownloadAsync(std::vector<PublishedFile> files, Kiln::Property<DownloadStatus> status);

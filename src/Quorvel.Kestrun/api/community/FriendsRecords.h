@@ -18,7 +18,7 @@ struct PlayerStatistic {
     static const Kiln::JsonTable<PlayerStatistic>& JsonFields();
 };
 
-// What others see of a player.
+// The part of a player's data that other players see.
 struct PublicProfile {
     std::string PublicId;
     std::string FriendTag;

@@ -14,7 +14,7 @@ namespace Quorvel::Kestrun {
 
 class SessionAwareApiService;
 
-// The backend sends the end of a survey under two names. Both are kept.
+// The backend sends the time when a survey ends under two names. Both are kept.
 struct GetSurveyResponse {
     int ResponseStatus = 0;
     std::int64_t LastUpdatedAt = 0;
