@@ -20,7 +20,7 @@ namespace Quorvel::Tillwick {
 static int Play() {
     const Kiln::FolderLock lock(Kiln::DataFolder());
     if (!lock.IsHeld()) {
-        Kiln::ShowMessage("Tillwick", "The game is running already.");
+        Kiln::ShowMessage("Tillwick", "The game is already running.");
         return 1;
     }
     SetUpGame(Kiln::DataFolder());
@@ -54,7 +54,7 @@ static void QuitWithTheTerminal() {
 // Plays the game in a window. With "--tell", only shows a notification that is due.
 int main(int count, char** words) {
     if (count > 1 && words[1] == std::string_view("--tell")) {
-        Kiln::RunSafely("telling a message", Quorvel::Tillwick::TellMessage);
+        Kiln::RunSafely("showing a notification", Quorvel::Tillwick::TellMessage);
         return 0;
     }
     QuitWithTheTerminal();

@@ -46,7 +46,8 @@ protected:
     template <class TStateImpl> void Add(TState type) {
         const auto make = [](Kiln::Container& container) { return container.Create<TStateImpl>(); };
         if (!_makers.emplace(type, make).second)
-            throw Kiln::KeyError("The state of " + Kiln::TypeName<TStateImpl>() + " has a class already.");
+            throw Kiln::KeyError("There is already a class for the state of " + Kiln::TypeName<TStateImpl>() +
+                                 ".");
     }
 
 private:

@@ -64,7 +64,7 @@ void OneTrustContentViewController::Load(const char* window, const std::string& 
     _backKey = _window->BackPressed.Subscribe([this](bool) { GoBack(); });
     _positions.clear();
     _patience = Kiln::MainThread().After(PatienceSeconds, [this, page] {
-        Debug::LogWarning("[Consents] The page doesn't come");
+        Debug::LogWarning("[Consents] The page hasn't loaded in time");
         Fail(page);
     });
     try {

@@ -55,7 +55,7 @@ private:
             if (ValueToCompare.find_first_not_of(" \t", end) == std::string::npos) return number;
         } catch (const std::logic_error&) { // not a number, or out of range
         }
-        throw Kiln::FormatError("\"" + ValueToCompare + "\" is no whole number to compare with.");
+        throw Kiln::FormatError("\"" + ValueToCompare + "\" isn't a whole number to compare with.");
     }
 };
 const Kiln::Listed<RxUiConvertCompareValue> compareValue;

@@ -17,7 +17,7 @@ void LocalAdQuality::Initialize(const std::string& appKey, const std::string& us
         if (standsIn)
             OnInitSucceeded.Publish(true);
         else
-            OnInitFailed.Publish({"NoSdk", "the library is no part of this build"});
+            OnInitFailed.Publish({"NoSdk", "this build doesn't contain the library"});
     });
 }
 

@@ -117,7 +117,7 @@ bool BeaconRunner::TakeAnswer(const Kiln::HttpResponse& response, int sent) {
     try {
         const auto answer = Kiln::Json::Parse(response.body);
         const auto& statuses = answer.Items();
-        if (statuses.empty()) throw Kiln::FormatError("it says nothing of them");
+        if (statuses.empty()) throw Kiln::FormatError("it lists no statuses");
         const bool areWelcome = std::ranges::all_of(statuses, [](const auto& entry) {
             const auto* status = entry.Find("status");
             return status && status->Boolean();

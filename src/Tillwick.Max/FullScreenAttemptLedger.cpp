@@ -27,7 +27,7 @@ void FullScreenAttemptLedger::Expect(FullScreenAdFormat format, double seconds,
                                      FullScreenAdEndReason otherwise) {
     _silence.at(static_cast<std::size_t>(format)) = Kiln::MainThreadUnscaled().After(seconds, [this, format,
                                                                                                otherwise] {
-        Debug::LogWarningFormat("[Ads] Nothing was told of attempt {0} for too long", Current(format)->Id);
+        Debug::LogWarningFormat("[Ads] The ad network doesn't report on attempt {0}", Current(format)->Id);
         FellSilent.Publish({format, otherwise});
     });
 }

@@ -257,7 +257,7 @@ void MaxAdService::HandleSilence(FullScreenAdEndReason reason) {
     if (reason == FullScreenAdEndReason::Closed)
         HandleAdHidden({unit});
     else
-        HandleAdDisplayFailed({unit, 0, "nothing was told of it"});
+        HandleAdDisplayFailed({unit, 0, "no report from the ad network"});
     if (!_attempts.InFlight().Value()) _show = {.Started = true, .Closed = true, .IsGivenUp = true};
 }
 

@@ -111,7 +111,7 @@ void PropertyReference::Read(const Kiln::Node& node, Kiln::TemplateReader& reade
     if (arrow != std::string::npos)
         given = &ReadConverter(node.WithText(text.substr(arrow + 3)), reader, *given);
     if (*given != wanted)
-        node.Fail("\"" + text + "\" doesn't give what is shown here; it needs a converter.");
+        node.Fail("\"" + text + "\" has another type than what is shown here: it needs a converter.");
 }
 
 const std::type_info& PropertyReference::ReadConverter(const Kiln::Node& node, Kiln::TemplateReader& reader,

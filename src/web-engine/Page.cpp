@@ -230,7 +230,7 @@ bool Page::MayLoad(WebKitNavigationAction* action) {
 }
 
 void Page::OnProcessEnded(WebKitWebView*, WebKitWebProcessTerminationReason, Page* page) {
-    page->Tell("failed", "The process of the page has ended.");
+    page->Tell("failed", "The page's process has ended.");
 }
 
 void Page::OnMessage(WebKitUserContentManager*, WebKitJavascriptResult* text, Page* page) {

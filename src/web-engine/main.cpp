@@ -29,7 +29,7 @@ int main() {
     void* pixels = mmap(nullptr, PageChannel::pixelBytes, PROT_READ | PROT_WRITE, MAP_SHARED,
                         PageChannel::pixelsOfProgram, 0);
     if (pixels == MAP_FAILED) {
-        std::fprintf(stderr, "Only the game starts this program, for the pages of the web that it shows.\n");
+        std::fprintf(stderr, "This program only works when the game starts it, to show web pages.\n");
         return 1;
     }
     // Not inherited by child processes: the game must notice when this program ends, even if they run on.

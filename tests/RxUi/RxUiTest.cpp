@@ -201,7 +201,7 @@ TEST_F(RxUiTest, ConvertersCompare) {
     const LogSink log;
     Make("{name: View, WeatherContext: , RxUiConvertCompareValue: {ValueToCompare: 1x}, RxUiActive: {Source: "
          "WeatherContext.Degrees > RxUiConvertCompareValue.IsEqualInt}}");
-    EXPECT_TRUE(log.Has(LogLevel::Exception, "\"1x\" is no whole number"));
+    EXPECT_TRUE(log.Has(LogLevel::Exception, "\"1x\" isn't a whole number"));
 }
 
 TEST_F(RxUiTest, ConvertersEaseDelayAndFormatValues) {
@@ -236,8 +236,9 @@ TEST_F(RxUiTest, AWrongSourceIsFoundWhileTheFileIsRead) {
     EXPECT_EQ(ErrorOf("WeatherContext.Degrees > Scale.WithUnit"), "");
     EXPECT_EQ(ErrorOf("WeatherContext.Snow"),
               "Test:1: Weather has no member \"Snow\". There are: Raining, Degrees, Now, Wind, Kite, Warm.");
-    EXPECT_EQ(ErrorOf("WeatherContext.Degrees"),
-              "Test:1: \"WeatherContext.Degrees\" doesn't give what is shown here; it needs a converter.");
+    EXPECT_EQ(
+        ErrorOf("WeatherContext.Degrees"),
+        "Test:1: \"WeatherContext.Degrees\" has another type than what is shown here: it needs a converter.");
     EXPECT_EQ(ErrorOf("WeatherContext.Degrees > Boil"), "Test:1: There is no converter \"Boil\".");
     EXPECT_EQ(ErrorOf("WeatherContext.Wind > Scale.WithUnit"),
               "Test:1: \"Scale.WithUnit\" doesn't convert what \"Wind\" gives.");

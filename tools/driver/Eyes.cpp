@@ -119,7 +119,7 @@ Sight Eyes::FindOne(const std::string& path) {
     std::string all;
     for (const Sight& sight : found)
         all += "\n  " + sight.path;
-    throw Kiln::Error(path + " may be any of these:" + all);
+    throw Kiln::Error(path + " matches several objects:" + all);
 }
 
 std::string Eyes::TextOf(const Sight& sight) {
@@ -153,12 +153,12 @@ const Eyes::Spot* Eyes::CardUnder(const Spot& text, const std::vector<Spot>& spo
 std::string Eyes::FaultOf(const Spot& own, const std::vector<Spot>& spots) {
     const auto* text = dynamic_cast<const Kiln::Text*>(own.graphic);
     if (!text || text->VisibleText().empty()) return "";
-    if (!text->HasRoom()) return "has no room";
+    if (!text->HasRoom()) return "doesn't fit";
     if (const Spot* card = CardUnder(own, spots)) {
         constexpr float rounding = 2;
         const Rect inside = Intersection(own.written, card->place);
         if (own.written.size.x > inside.size.x + rounding || own.written.size.y > inside.size.y + rounding)
-            return "leaves " + card->graphic->Object().Name();
+            return "sticks out of " + card->graphic->Object().Name();
     }
     for (const Spot* other = &own + 1; other != spots.data() + spots.size(); ++other) {
         const Rect both = Intersection(own.written, other->place);

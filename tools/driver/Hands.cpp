@@ -123,7 +123,7 @@ Vector2 Hands::Reach(const std::string& path) {
         const Kiln::Graphic* hit = _phone.screen.Hit(place.Centre());
         if (hit && HasReached(hit->Object(), object)) return place.Centre();
         if (inTheWay.empty())
-            inTheWay = hit ? hit->Object().Path() + " is in the way" : "nothing there feels a finger";
+            inTheWay = hit ? hit->Object().Path() + " is in the way" : "nothing there takes touches";
     }
     throw Kiln::Error(path + " can't be reached: " + inTheWay);
 }

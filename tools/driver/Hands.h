@@ -56,7 +56,7 @@ public:
     // Returns the services of the current scene. Throws before the first one is loaded.
     Kiln::Container& Services() const {
         const auto& services = _phone.engine.scenes.SceneContainer();
-        if (!services) throw Kiln::Error("the game has only begun to start");
+        if (!services) throw Kiln::Error("no scene is loaded yet");
         return *services;
     }
 

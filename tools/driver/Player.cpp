@@ -68,12 +68,12 @@ Player::Player(Journey& journey, const std::string& backendFolder)
 
 void Player::Tap(const std::string& path) {
     Hands::Tap(path);
-    if (_phone.input.IsStray()) std::printf("The game has taken the tap on %s for a slip\n", path.c_str());
+    if (_phone.input.IsStray()) std::printf("The game ignored the tap on %s as stray\n", path.c_str());
 }
 
 void Player::Leave(double seconds) {
     PutAway();
-    PrintPending(_phone.engine.clock.UtcNow(), seconds, "Came meanwhile:\n");
+    PrintPending(_phone.engine.clock.UtcNow(), seconds, "Messages meanwhile:\n");
     Hands::Leave(seconds);
 }
 
@@ -176,7 +176,7 @@ void Player::TroublePages(const std::string& trouble) {
         {"NoFile", "rm \"${0%/*}\"/*/*.html; exec '" + own + "'"},
     };
     const auto program = programs.find(trouble);
-    if (program == programs.end()) throw Kiln::FormatError("pages know no trouble " + trouble);
+    if (program == programs.end()) throw Kiln::FormatError("there is no web fault " + trouble);
     const auto file = Kiln::ApplicationFacts::Current().dataPath + "/pages-" + trouble;
     Kiln::PageProgram::Path() = file;
     Kiln::WebView::Patience = 8; // about as in players' games
@@ -192,7 +192,7 @@ void Player::TellBackend(const std::string& what) {
 }
 
 void Player::SwitchNetwork(const std::string& onOrOff) {
-    if (onOrOff != "on" && onOrOff != "off") throw Kiln::FormatError("a network is on or off");
+    if (onOrOff != "on" && onOrOff != "off") throw Kiln::FormatError("the network can only be on or off");
     _network.IsOff = _journey.isNetworkOff = onOrOff == "off";
 }
 
@@ -318,7 +318,7 @@ std::string Player::Check(const std::string& screen, const std::string& folder) 
 
 void Player::TellOfInterstitials(const std::string& what) {
     auto& ads = Farm().Get<Quorvel::Tillwick::InterstitialDebug>();
-    if (what != "" && what != "show") throw Kiln::FormatError("interstitials can only show");
+    if (what != "" && what != "show") throw Kiln::FormatError("after interstitials, only show is allowed");
     const auto text = what == "show" ? ads.DebugShowInterstitial(Quorvel::AdPlacement::goalsReward) + "\n"
                                      : ads.DebugCampaignStatus() + "\n\n" + ads.DebugStatus();
     std::printf("%s", text.c_str());

@@ -39,7 +39,7 @@ public:
         const std::string word = Next();
         double number = 0;
         const auto end = std::from_chars(word.data(), word.data() + word.size(), number).ptr;
-        if (end != word.data() + word.size()) throw Kiln::FormatError(word + " is no number");
+        if (end != word.data() + word.size()) throw Kiln::FormatError(word + " isn't a number");
         return number;
     }
     Kiln::Vector2 Vector() {
@@ -141,7 +141,7 @@ void PlayCommand(Player& player, std::string_view text) {
     const auto action = actions.find(name);
     if (action == actions.end()) {
         const auto names = std::views::keys(actions);
-        throw Kiln::FormatError("there is no command " + name + ", but " +
+        throw Kiln::FormatError("there is no command " + name + ", only " +
                                 Kiln::Join({names.begin(), names.end()}, ", "));
     }
     action->second(player, words);

@@ -49,7 +49,7 @@ static bool IsFine(const Player& player, int days, int luck, const std::string& 
     }
     if (isTold) diary.Print(player.name);
     isFine &= KeepsToRoad(player.name, diary);
-    if (!isFine) std::fprintf(stderr, "That was: players %s %d %d\n", player.name.c_str(), days, luck);
+    if (!isFine) std::fprintf(stderr, "To repeat this: players %s %d %d\n", player.name.c_str(), days, luck);
     return isFine;
 }
 

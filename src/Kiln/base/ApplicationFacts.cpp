@@ -62,7 +62,7 @@ std::string KeptId(const std::string& path) {
         WriteFileWhole(path, id + "\n");
         return id;
     } catch (...) {
-        LogError("keeping an id of this device", std::current_exception());
+        LogError("reading or saving an id of this device", std::current_exception());
         return NewGuid();
     }
 }
@@ -88,12 +88,13 @@ void OpenLink(const std::string& link) {
     if (!isSafe)
         WriteLog(LogLevel::Warning, "A link of an unknown kind was not opened.");
     else if (SDL_OpenURL(link.c_str()) != 0)
-        WriteLog(LogLevel::Warning, std::string("No link opened: ") + SDL_GetError());
+        WriteLog(LogLevel::Warning, std::string("The link couldn't be opened: ") + SDL_GetError());
 }
 
 void CopyToClipboard(const std::string& text) {
     if (SDL_SetClipboardText(text.c_str()) != 0)
-        WriteLog(LogLevel::Warning, std::string("Nothing copied to the clipboard: ") + SDL_GetError());
+        WriteLog(LogLevel::Warning,
+                 std::string("The text couldn't be copied to the clipboard: ") + SDL_GetError());
 }
 
 } // namespace

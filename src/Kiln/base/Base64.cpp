@@ -33,7 +33,7 @@ std::string DecodeBase64(std::string_view text) {
         // OpenSSL accepts some malformed texts: only a valid one encodes to itself again.
         if (EncodeBase64(bytes) == text) return bytes;
     }
-    throw FormatError("The text is no Base64.");
+    throw FormatError("The text isn't valid Base64.");
 }
 
 } // namespace Kiln

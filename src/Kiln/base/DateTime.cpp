@@ -64,7 +64,7 @@ struct Fields {
         case 'f':
             return fraction;
         default:
-            throw FormatError(fmt::format("\"{}\" stands for no part of a date.", letter));
+            throw FormatError(fmt::format("\"{}\" has no meaning in a date format.", letter));
         }
     }
 
@@ -184,7 +184,8 @@ std::optional<DateTime> ReadIso(std::string_view text) {
 } // namespace
 
 DateTime::DateTime(std::int64_t ticks, DateTimeKind kind) : _ticks(ticks), _kind(kind) {
-    if (ticks < 0 || ticks > maxTicks) throw ArgumentError(fmt::format("{} ticks are no date.", ticks));
+    if (ticks < 0 || ticks > maxTicks)
+        throw ArgumentError(fmt::format("{} ticks are outside the years 1 to 9999.", ticks));
 }
 
 DateTime::DateTime(int year, int month, int day, DateTimeKind kind) : _kind(kind) {
@@ -215,7 +216,7 @@ std::string DateTime::ToString(std::string_view format) const {
 
 DateTime DateTime::Parse(std::string_view text) {
     if (const auto date = TryParse(text)) return *date;
-    throw FormatError("\"" + std::string(text) + "\" is no date.");
+    throw FormatError("\"" + std::string(text) + "\" isn't a date.");
 }
 
 std::optional<DateTime> DateTime::TryParse(std::string_view text) {

@@ -42,7 +42,7 @@ int ParseEnum(std::string_view text, const std::vector<std::string>& names, cons
     int number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error == std::errc() && end == text.data() + text.size()) return number;
-    throw ArgumentError("\"" + std::string(text) + "\" is no " + type + ".");
+    throw ArgumentError("\"" + std::string(text) + "\" isn't a value of " + type + ".");
 }
 
 } // namespace Kiln::Detail

@@ -49,7 +49,7 @@ private:
         const char* begin = _format.data() + _at;
         const auto [end, error] = std::from_chars(begin, _format.data() + _format.size(), number);
         if (error != std::errc() || *begin == '-' || number > 1'000'000)
-            Fail("has no good number in its braces");
+            Fail("has an invalid number in its braces");
         _at += static_cast<std::size_t>(end - begin);
         SkipSpaces();
         return number;
@@ -70,7 +70,7 @@ private:
             valueFormat = _format.substr(_at, _format.find('}', _at) - _at);
             _at += valueFormat.size();
         }
-        if (!Take('}')) Fail("has an open brace");
+        if (!Take('}')) Fail("has an unclosed brace");
         if (index >= _values.size()) Fail("asks for more values than there are");
         AddPadded(_values[index].Text(valueFormat), width, isLeft);
     }

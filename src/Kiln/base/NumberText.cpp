@@ -110,7 +110,7 @@ std::string PatternText(Decimals number, std::string_view pattern) {
     if (whole.find_first_not_of('0') != whole.npos || whole.empty() ||
         decimals.substr(0, fixed).find_first_not_of('0') != decimals.npos ||
         decimals.substr(fixed).find_first_not_of('#') != decimals.npos)
-        throw FormatError("\"" + std::string(pattern) + "\" is no number format.");
+        throw FormatError("\"" + std::string(pattern) + "\" isn't a number format.");
     return PlainText(std::move(number), static_cast<int>(whole.size()), static_cast<int>(fixed),
                      static_cast<int>(decimals.size()));
 }
@@ -126,7 +126,7 @@ std::string FormattedText(Decimals number, std::string_view format, int precisio
         return GeneralText(std::move(number), count > 0 ? count : precision);
     if (kind == 'F' && hasCount) return PlainText(std::move(number), 1, count, count);
     if (kind == 'D' && hasCount && isWhole) return PlainText(std::move(number), count, 0, 0);
-    throw FormatError("\"" + std::string(format) + "\" is no number format.");
+    throw FormatError("\"" + std::string(format) + "\" isn't a number format.");
 }
 
 std::string RealText(double value, std::string_view format, int precision) {
@@ -204,8 +204,8 @@ template <class T> T Parse(std::string_view text) {
     const Outcome outcome = Read(text, value);
     if (outcome == Outcome::OutOfRange) throw OverflowError("\"" + std::string(text) + "\" is out of range.");
     if (outcome == Outcome::BadForm)
-        throw FormatError("\"" + std::string(text) + "\" is no " +
-                          (std::is_same_v<T, bool> ? "\"True\" or \"False\"." : "number."));
+        throw FormatError("\"" + std::string(text) + "\" isn't " +
+                          (std::is_same_v<T, bool> ? "\"True\" or \"False\"." : "a number."));
     return value;
 }
 

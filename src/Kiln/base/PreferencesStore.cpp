@@ -59,7 +59,7 @@ std::string ValueText(const std::string& value) { return Quoted(value); }
 std::variant<int, float, std::string> ReadValue(std::string_view text) {
     if (text.starts_with('"')) {
         const auto value = TakeQuoted(text);
-        if (!text.empty()) throw FormatError("Something follows the text.");
+        if (!text.empty()) throw FormatError("There is something after the closing quote.");
         return value;
     }
     if (const auto number = TryParse<int>(text)) return *number;

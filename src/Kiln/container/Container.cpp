@@ -55,7 +55,7 @@ std::shared_ptr<void> Container::GetObject(const std::type_info& type, const std
     auto object = FindObject(type, id);
     if (object) return object;
     const std::string what = id.empty() ? name : name + " with the id \"" + std::string(id) + "\"";
-    throw InvalidOperationError(what + (Has(type, id) ? " is bound to nothing." : " is not bound."));
+    throw InvalidOperationError(what + (Has(type, id) ? " is bound to null." : " is not bound."));
 }
 
 std::shared_ptr<void> Container::InstanceOf(Binding& binding) {

@@ -85,7 +85,7 @@ template <class T> constexpr void CheckInjection() {
         { ClassOfMember(&T::Construct) } -> std::same_as<Own>;
     };
     static_assert(HasOwnInjection<T>() || !hasFunction,
-                  "Nobody calls it without: static constexpr auto Injection = &T::Init;");
+                  "Init or Construct is only called with: static constexpr auto Injection = &T::Init;");
 }
 
 } // namespace Detail

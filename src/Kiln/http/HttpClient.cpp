@@ -28,7 +28,7 @@ void HttpClient::Poll() {
     for (const IHttpTransport::Result& result : _transport.TakeResults()) {
         const auto done = _calls.extract(result.call);
         if (!done) continue; // cancelled, perhaps by an earlier callback
-        RunSafely("an answer's callback", [&] { done.mapped()(result.response); });
+        RunSafely("a response's callback", [&] { done.mapped()(result.response); });
     }
 }
 

@@ -138,9 +138,9 @@ std::string JsonReader::ReadText() {
         if (begin == _text.size()) Fail("the text has no end");
         const char32_t character = NextCharacter(_text, _position);
         if (character == '"') return result;
-        if (character < ' ') Fail("a text has no such character");
+        if (character < ' ') Fail("control characters must be escaped");
         // Invalid UTF-8 decodes to U+FFFD from one byte; a real U+FFFD has three.
-        if (character == 0xFFFD && _position == begin + 1) Fail("a text is UTF-8");
+        if (character == 0xFFFD && _position == begin + 1) Fail("the text isn't valid UTF-8");
         if (character == '\\')
             result += ReadEscape();
         else
@@ -178,7 +178,7 @@ std::string JsonReader::ReadEscape() {
     const bool isPair = unit < 0xDC00 && _text.substr(_position, 2) == "\\u";
     if (isPair) _position += 2;
     const char32_t second = isPair ? ReadCodeUnit() : 0;
-    if (second < 0xDC00 || second > 0xDFFF) Fail("half a character was escaped");
+    if (second < 0xDC00 || second > 0xDFFF) Fail("half of a surrogate pair is missing");
     return Utf8(0x10000 + ((unit - 0xD800) << 10) + (second - 0xDC00));
 }
 
@@ -198,7 +198,7 @@ std::string_view JsonReader::SkipContainer() {
         _position = _text.find_first_of("{}[]\"", _position);
         if (_position == std::string_view::npos) {
             _position = begin;
-            Fail("it has no end");
+            Fail("the object or array has no end");
         }
         const char c = _text[_position];
         if (c == '"') {

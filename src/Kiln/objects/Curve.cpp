@@ -70,7 +70,7 @@ Curve Curve::FromText(std::string_view text) {
         const auto time = std::from_chars(word.data(), word.data() + colon, key.time);
         const auto value = std::from_chars(word.data() + colon + 1, word.data() + word.size(), key.value);
         if (time.ptr != word.data() + colon || value.ptr != word.data() + word.size())
-            throw FormatError("\"" + std::string(word) + "\" is no key of a curve (time:value).");
+            throw FormatError("\"" + std::string(word) + "\" isn't a key of a curve (time:value).");
         keys.push_back(key);
     }
     return Curve(std::move(keys), ease);

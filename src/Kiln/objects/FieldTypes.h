@@ -77,7 +77,7 @@ struct FieldType<T> : PlainFieldType<T> {
         const auto& text = node.Text();
         const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
         if (error != std::errc() || end != text.data() + text.size())
-            node.Fail("\"" + text + "\" is no " + (std::is_integral_v<T> ? "whole " : "") + "number.");
+            node.Fail("\"" + text + "\" isn't a " + (std::is_integral_v<T> ? "whole " : "") + "number.");
     }
 };
 

@@ -25,7 +25,7 @@ public:
             node._kind = Node::Kind::Members;
             for (const auto& member : yaml) {
                 if (node.Find(member.first.Scalar()))
-                    At(member.first.Mark().line).Fail("\"" + member.first.Scalar() + "\" is there twice.");
+                    At(member.first.Mark().line).Fail("\"" + member.first.Scalar() + "\" appears twice.");
                 node._members.emplace_back(member.first.Scalar(), Read(member.second));
             }
             break;

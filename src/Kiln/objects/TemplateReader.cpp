@@ -38,7 +38,7 @@ Component& TemplateReader::FindComponent(const Node& node, const std::function<b
     if (colon != std::string::npos) {
         SceneObject& object = FindObject(node.WithText(colon == 0 ? "." : text.substr(0, colon)));
         Component& found = FindComponentAt(node, FindClass(node, text.substr(colon + 1)), object);
-        if (!fits(found)) node.Fail(found.Info().name + " is no " + wanted + ".");
+        if (!fits(found)) node.Fail(found.Info().name + " isn't derived from " + wanted + ".");
         return found;
     }
     SceneObject& object = FindObject(node);
@@ -114,7 +114,7 @@ void Call::Run(const std::any& value) const {
     if (!type) return;
     const std::string name = type->name + "." + operation->name;
     void* object = target.Find();
-    if (!object) return WriteLog(LogLevel::Error, name + " can't be called: there is none now.");
+    if (!object) return WriteLog(LogLevel::Error, name + " can't be called: its object doesn't exist now.");
     RunSafely(name, [&] { operation->call(object, argument ? *argument : value); });
 }
 

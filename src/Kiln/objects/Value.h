@@ -46,14 +46,14 @@ public:
                 if constexpr (std::is_convertible_v<Property<U>, T>) return *property;
         }
         if (const auto* exact = std::any_cast<T>(&_any)) return *exact;
-        throw InvalidOperationError("The value is a " + ShortTypeName(_any.type()) + " and not a " +
+        throw InvalidOperationError("The value has the type " + ShortTypeName(_any.type()) + ", not " +
                                     TypeName<T>() + ".");
     }
     template <class T> bool Is() const { return std::any_cast<T>(&_any) != nullptr; }
 
     // A stream of the values' texts, for values of any type. A missing value becomes an empty text.
     Stream<std::string> Texts() const {
-        if (!_texts) throw InvalidOperationError("The value is no stream.");
+        if (!_texts) throw InvalidOperationError("The value isn't a stream.");
         return _texts(*this);
     }
 

@@ -33,7 +33,7 @@ void ApplyWord(const Node& node, const std::string& word, Anchoring& anchors) {
         (each.isHorizontal ? anchors.max.x : anchors.max.y) = each.max;
         return;
     }
-    node.Fail("\"" + word + "\" is no anchor.");
+    node.Fail("\"" + word + "\" isn't an anchor.");
 }
 
 std::vector<float> ReadFour(const Node& node, const char* wanted, TemplateReader& reader) {

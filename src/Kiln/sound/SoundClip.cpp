@@ -30,7 +30,7 @@ std::shared_ptr<const SoundClip> SoundClip::FromFile(const std::string& name, co
     // The rate is kept: the mixer plays any, and converting it would take far longer than everything else.
     SDL_AudioCVT conversion{};
     if (SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, 1, spec.freq) < 0)
-        throw IOError("The sound " + path + " has a form that can't be played.");
+        throw IOError("The sound " + path + " has a format that can't be played.");
     std::vector<Uint8> buffer;
     if (conversion.needed) {
         buffer.resize(static_cast<std::size_t>(length) * static_cast<std::size_t>(conversion.len_mult));

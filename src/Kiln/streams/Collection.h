@@ -32,7 +32,7 @@ public:
 
     // The value is a copy, as it may be an item of this collection.
     void Insert(std::size_t index, T value) const {
-        if (index > Size()) throw IndexError("The collection has no place " + std::to_string(index) + ".");
+        if (index > Size()) throw IndexError("The collection has no index " + std::to_string(index) + ".");
         const auto state = _state;
         state->items.insert(state->items.begin() + static_cast<std::ptrdiff_t>(index), value);
         state->added.Publish({index, value});

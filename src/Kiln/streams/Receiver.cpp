@@ -18,7 +18,7 @@ template <class F, class... Arguments> void RunLogged(const F& function, const A
 }
 
 void LogUnhandled(const std::exception_ptr& error, const std::string& subscriber) {
-    std::string where = "a stream that nobody handles errors of";
+    std::string where = "a stream whose errors nobody handles";
     if (const auto* thrower = ThrowerOf(error)) where += ", thrown by " + PlaceOf(*thrower);
     if (!subscriber.empty()) where += ", subscribed by " + subscriber;
     LogError(where, error);

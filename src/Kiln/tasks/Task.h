@@ -88,8 +88,9 @@ public:
     // The compiler passes the object whose function the coroutine is, and the function's arguments.
     template <class Object, class... Arguments>
     explicit TaskPromiseBase(Object& object, const Arguments&...) : _keepAlive(KeepAliveOf(object)) {
-        static_assert(!IsCapturingLambda<std::remove_const_t<Object>>(),
-                      "A lambda is gone before its task goes on: make the task a function of a class.");
+        static_assert(
+            !IsCapturingLambda<std::remove_const_t<Object>>(),
+            "A capturing lambda is destroyed before its task resumes: make the task a member function.");
     }
 
     std::suspend_never initial_suspend() const noexcept { return {}; }

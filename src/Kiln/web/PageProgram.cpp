@@ -39,11 +39,11 @@ PageProgram::PageProgram() : _memory(memfd_create("page", MFD_CLOEXEC | MFD_ALLO
     // Sealed: if the page's program shrank the memory, reading it would crash the game.
     constexpr int seals = F_SEAL_SHRINK | F_SEAL_GROW | F_SEAL_SEAL;
     if (ftruncate(_memory, PageChannel::pixelBytes) != 0 || fcntl(_memory, F_ADD_SEALS, seals) != 0)
-        throw Error("There is no memory for a page.");
+        throw Error("The shared memory or socket for a web page can't be created.");
     _pixels = mmap(nullptr, PageChannel::pixelBytes, PROT_READ, MAP_SHARED, _memory, 0);
     int sockets[2];
     if (_pixels == MAP_FAILED || socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, sockets) != 0)
-        throw Error("There is no memory for a page.");
+        throw Error("The shared memory or socket for a web page can't be created.");
     fcntl(sockets[0], F_SETFL, O_NONBLOCK);
     _channel = std::make_unique<PageChannel>(sockets[0]);
     Start(sockets[1]);

@@ -52,7 +52,7 @@ std::string TakeWord(std::string& text) {
 
 // Takes a copy of the callback, because calling it may reopen the view, which replaces the original.
 template <class Callback> void TellGame(Callback callback, const std::string& text) {
-    if (callback) RunSafely("what a page of the web says", [&] { callback(text); });
+    if (callback) RunSafely("a callback of a web page", [&] { callback(text); });
 }
 
 } // namespace
@@ -237,7 +237,7 @@ void WebView::Hear(std::string text) {
         _isLoading = false;
         TellGame(_callbacks.OnError, text);
     } else if (what == "fault") {
-        WriteLog(LogLevel::Error, "A page of the web: " + text);
+        WriteLog(LogLevel::Error, "Error in a web page: " + text);
     } else if (what == "hooked") {
         TellGame(_callbacks.OnHooked, text);
     } else if (what == "link") {
@@ -264,12 +264,12 @@ void WebView::Watch() {
     // either.
     const auto now = std::chrono::steady_clock::now();
     _silence += std::min(std::chrono::duration<double>(now - std::exchange(_lastWatched, now)).count(), 0.25);
-    if (_silence > Patience) return Fail("The page gives no sign of life.");
+    if (_silence > Patience) return Fail("The page doesn't respond.");
     if (!_isLoading && _questions.empty() && _silence > secondsBetweenSigns) Ask("", nullptr);
 }
 
 void WebView::Fail(const std::string& reason) {
-    WriteLog(LogLevel::Warning, "No page of the web can be shown: " + reason);
+    WriteLog(LogLevel::Warning, "A web page can't be shown: " + reason);
     Close();
     TellGame(_callbacks.OnFailed, reason);
 }

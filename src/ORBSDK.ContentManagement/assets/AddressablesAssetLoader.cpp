@@ -15,7 +15,8 @@ Kiln::Task<AssetHandle> AddressablesAssetLoader::LoadAsync(std::string address) 
         const auto fetch = location->Fetch(address);
         co_await fetch.Completion();
         if (fetch.HasFailed()) {
-            Debug::LogWarning("[Content] " + address + " didn't come: " + Kiln::ErrorMessage(fetch.Error()));
+            Debug::LogWarning("[Content] " + address +
+                              " couldn't be downloaded: " + Kiln::ErrorMessage(fetch.Error()));
             co_return nullptr;
         }
     }

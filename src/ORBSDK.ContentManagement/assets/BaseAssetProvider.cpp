@@ -70,7 +70,7 @@ bool Provider::Keep(const std::string& address, const AssetHandle& handle, const
     loaded->second.handles.push_back(handle);
     bool isTaken = !isNew;
     if (isNew)
-        Kiln::RunSafely("taking in " + address, [&] {
+        Kiln::RunSafely("registering " + address, [&] {
             OnNewResourceAdded(address, *handle->Asset);
             isTaken = true;
         });

@@ -48,8 +48,8 @@ Kiln::Task<> ManifestsAvailabilityService::AwaitDownloadedAsync(std::string mani
     const auto check = CheckIfDownloaded(manifest);
     co_await check.Completion();
     if (check.HasFailed())
-        Debug::LogWarning("[Content] Nobody knows whether " + manifest +
-                          " is here: " + Kiln::ErrorMessage(check.Error()));
+        Debug::LogWarning("[Content] Can't check whether " + manifest +
+                          " is on the device: " + Kiln::ErrorMessage(check.Error()));
     else if (check.Get())
         co_return;
     co_await Kiln::FirstOf(Arrival(manifest));

@@ -9,7 +9,7 @@ namespace {
 
 GetTimeResponse ReadTime(const APIResponse& answer) {
     const auto json = Kiln::Json::Parse(answer.Response);
-    if (!json.Is(Kiln::Json::Kind::Integer)) throw Kiln::FormatError("The time is no whole number.");
+    if (!json.Is(Kiln::Json::Kind::Integer)) throw Kiln::FormatError("The time isn't a whole number.");
     return {answer.ResponseStatus, json.Integer()};
 }
 

@@ -36,7 +36,8 @@ std::string TokenKey(const std::string& path) {
         if (kept.size() == made.size()) return kept;
         Kiln::WriteSecretFile(path, made);
     } catch (const Kiln::IOError& error) {
-        LoggerService::LogWarning(std::string("The key of the token can't be kept: ") + error.what());
+        LoggerService::LogWarning(std::string("The key for the login token can't be read or saved: ") +
+                                  error.what());
     }
     return made;
 }

@@ -20,7 +20,7 @@ void AddTimes(const Json& entry, DateTime from, DateTime until, std::vector<Even
     auto campaign = Kiln::FromJson<EventData>(entry);
     if (campaign.EndAt < campaign.StartAt) throw Kiln::FormatError("It ends before it begins.");
     const Json* every = entry.Find("every");
-    if (every && every->Integer() < 1) throw Kiln::FormatError("\"every\" is no number of days.");
+    if (every && every->Integer() < 1) throw Kiln::FormatError("\"every\" isn't a number of days.");
 
     const std::string id = campaign.CampaignId;
     while (campaign.StartAt < until) {
@@ -39,7 +39,7 @@ std::string ShippedFile() { return Kiln::ApplicationFacts::Current().assetsPath 
 Json ReadFrom(const std::string& file) {
     if (!std::filesystem::exists(file)) return Json(Json::Kind::Array);
     Json entries = Json::Parse(Kiln::ReadFile(file));
-    if (!entries.Is(Json::Kind::Array)) throw Kiln::FormatError("It is no list of campaigns.");
+    if (!entries.Is(Json::Kind::Array)) throw Kiln::FormatError("It isn't a list of campaigns.");
     return entries;
 }
 

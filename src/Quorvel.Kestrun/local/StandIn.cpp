@@ -168,7 +168,7 @@ void StandIn::Tell(std::string_view what) {
     } else {
         constexpr std::string_view known[] = {"well", "slow", "status", "garbage", "cut", "silent"};
         if (std::ranges::find(known, words[0]) == std::end(known))
-            throw Kiln::ArgumentError("The backend does not know what to do.");
+            throw Kiln::ArgumentError("The backend doesn't know this command.");
         _trouble = Kiln::Trim(what);
     }
 }

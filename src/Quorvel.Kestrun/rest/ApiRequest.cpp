@@ -34,7 +34,7 @@ std::string Fill(std::string_view endpoint, const std::vector<PathValue>& values
 
 void AddNew(Kiln::HttpHeaders& list, std::string name, std::string value) {
     if (std::ranges::find(list, name, &Kiln::HttpHeaders::value_type::first) != list.end())
-        throw Kiln::KeyError("There is a \"" + name + "\" already.");
+        throw Kiln::KeyError("\"" + name + "\" is set twice.");
     list.emplace_back(std::move(name), std::move(value));
 }
 

@@ -32,7 +32,7 @@ BigDouble asBigDouble(const Json& json, std::string_view name, const std::functi
     const auto parse = [](const Json& field) {
         const auto number = BigDouble::Parse(field.Text());
         if (!std::isfinite(number.numerator()))
-            throw Kiln::FormatError("\"" + field.Text() + "\" is no number.");
+            throw Kiln::FormatError("\"" + field.Text() + "\" isn't a finite number.");
         return number;
     };
     return JSONConverter::Get(json, name, parse, orDefault, Kind::String);

@@ -36,7 +36,7 @@ template <class T> T NumberAt(const std::string& bytes, std::size_t place) {
 PersistentQueue::PersistentQueue(std::string path, std::function<void(const char* what)> notice)
     : _path(std::move(path)), _notice(std::move(notice)) {
     MakeFile();
-    if (!ReadState()) StartAnew("It does not end with a good note of what has been delivered.");
+    if (!ReadState()) StartAnew("It doesn't end with a valid state record.");
 }
 
 PersistentQueue::~PersistentQueue() {
@@ -157,7 +157,7 @@ PersistentQueue::BytesOffset PersistentQueue::ReadItem() {
             continue;
         }
         if (prefix != BytesPrefix)
-            throw Kiln::FormatError("Nothing begins at byte " + std::to_string(_readAt) + ".");
+            throw Kiln::FormatError("There is no record at byte " + std::to_string(_readAt) + ".");
         const auto length = NumberAt<std::int32_t>(head, 4);
         BytesOffset item{Read(_readAt + ItemHeadSize, length), _readAt + ItemHeadSize + length};
         _readAt = item.offset;
@@ -167,8 +167,7 @@ PersistentQueue::BytesOffset PersistentQueue::ReadItem() {
 
 std::string PersistentQueue::Read(std::int64_t place, std::int64_t length) const {
     if (length < 0 || length > Size() - place)
-        throw Kiln::FormatError("It ends in the middle of what begins at byte " + std::to_string(place) +
-                                ".");
+        throw Kiln::FormatError("It ends within the record at byte " + std::to_string(place) + ".");
     std::string bytes(static_cast<std::size_t>(length), '\0');
     std::ifstream file(_path, std::ios::binary);
     if (!file.seekg(place).read(bytes.data(), length))

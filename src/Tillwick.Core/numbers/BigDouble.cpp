@@ -101,7 +101,7 @@ std::string BigDouble::ToStringOrderable() const {
 BigDouble BigDouble::ParseOrderable(std::string_view input) {
     const auto separator = input.find(orderableSeparator);
     if (separator == std::string_view::npos)
-        throw Kiln::IndexError("\"" + std::string(input) + "\" is no orderable number.");
+        throw Kiln::IndexError("\"" + std::string(input) + "\" isn't an orderable number.");
     const auto rest = input.substr(separator + orderableSeparator.size());
     return create(Kiln::Parse<double>(rest.substr(0, rest.find(orderableSeparator))),
                   Kiln::Parse<std::int64_t>(input.substr(0, separator)));

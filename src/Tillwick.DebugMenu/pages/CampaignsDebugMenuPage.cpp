@@ -29,7 +29,7 @@ std::string CampaignsDebugMenuPage::Lifecycles(Kiln::Container& services) {
         if (!each.SkinKey.empty())
             report += "  " + each.SkinKey + " " + each.IconKey + " in " +
                       std::to_string(each.LoadMilliseconds) + " ms";
-        if (each.Generation > 1) report += "  for the " + std::to_string(each.Generation) + ". time";
+        if (each.Generation > 1) report += "  started " + std::to_string(each.Generation) + " times";
         report += "\n";
     }
     if (services.Get<IConfigsSettingsManager>().NeedReload().Value())

@@ -42,7 +42,8 @@ std::shared_ptr<EventConfig> EventParser::PastEvent(const std::string& id, const
     const auto date = Kiln::DateTime::TryParse(parts[0], "yyyy-MM-dd");
     const auto& type = parts.back(); // becomes part of a path, so it mustn't contain "/"
     const bool isType = !type.empty() && type != MainArguments::DEFAULT_ID && type.find('/') == type.npos;
-    if (!date || parts.size() != 2 || !isType) throw Kiln::FormatError("\"" + id + "\" is no event.");
+    if (!date || parts.size() != 2 || !isType)
+        throw Kiln::FormatError("\"" + id + "\" isn't the id of an event.");
     const auto latest = std::ranges::find(calendar.rbegin(), calendar.rend(), type, &EventConfig::Type);
     return std::make_shared<EventConfig>(type, latest == calendar.rend() ? type : (*latest)->Location, *date,
                                          1, 0, 6);

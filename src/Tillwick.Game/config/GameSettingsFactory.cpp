@@ -17,7 +17,7 @@ GameSettings GameSettingsFactory::Customized(const GameSettings& defaults, Strin
     Kiln::RunSafely("reading Settings.json", [&] {
         if (StringCache::HasDefault(key)) override(cache.GetDefault(key));
     });
-    Kiln::RunSafely("reading what overrides the settings", [&] {
+    Kiln::RunSafely("reading the backend's settings", [&] {
         if (cache.Exists(key)) override(cache.Get(key));
     });
     return settings;

@@ -82,7 +82,7 @@ bool SessionStartService::EvaluateAndLogWelcomeBack() const {
     const std::pair<const char*, bool> reasons[] = {
         {"no internet", !_connectivity.InternetConnectionAvailable().Value()},
         {"was welcomed lately", !_welcomeCooldown.Available().Value()},
-        {"something else goes on", !notBlockingGameState()},
+        {"busy (tutorial, sun, harvest or sync conflict)", !notBlockingGameState()},
         {"payday", isPaydayTime()},
         {"not away for long", !hasBeenAwayLongEnoughForWelcomeBack()},
         {"nothing to collect", !hasGoldToCollect()}};

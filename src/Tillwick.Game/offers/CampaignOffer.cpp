@@ -118,7 +118,7 @@ bool CampaignOffer::HasHad(const Campaign& campaign) const { return Store.Contai
 
 // Returns why the player can't get this campaign, or null.
 const char* CampaignOffer::FailedGate(const Campaign& campaign) const {
-    if (!campaign.IsOn(Game.timeService.NowUTC())) return "it isn't its time";
+    if (!campaign.IsOn(Game.timeService.NowUTC())) return "it hasn't begun, or is over";
     if (HasHad(campaign)) return "the player has it already";
     if (!IsTimeSure()) return "the server's time isn't known";
     if (!Game.UI->TutorialDone.Value()) return "the tutorial isn't done";

@@ -17,7 +17,7 @@ bool OfferSales::Deliver(const OfferSale& sale) const {
             _rewards.GiveReward({.Reward = reward, .IncomeType = sale.IncomeType, .BundleId = sale.OfferId});
         return true;
     } catch (...) {
-        Kiln::LogError("[" + type + "] granting what is in " + sale.OfferId, std::current_exception());
+        Kiln::LogError("[" + type + "] granting the rewards of " + sale.OfferId, std::current_exception());
         if (sale.GemPrice > 0) _game.Funds.GainFunds(sale.GemPrice, CurrencyType::Gem, type, "refund");
         return false;
     }

@@ -168,7 +168,8 @@ std::shared_ptr<BaseData> SaveLoad::Load(bool isFirstHand) {
         return LoadFiles(isFirstHand);
     } catch (const Kiln::IOError& error) {
         if (_latest.empty()) throw;
-        Kiln::WriteLog(LogLevel::Error, std::string("The game goes on without its save: ") + error.what());
+        Kiln::WriteLog(LogLevel::Error,
+                       std::string("The game continues with the save in memory: ") + error.what());
         return LoadLatest();
     }
 }
@@ -252,7 +253,7 @@ std::shared_ptr<BaseData> SaveLoad::CreateNew() const {
         // Converts the new record to JSON and back, so that it goes through the same steps as a loaded one.
         return JSONToBaseData(BaseDataToJSON(*_converter.Create()));
     } catch (...) {
-        TSVParser::parser().Broken.Publish("The tables don't fit together: " +
+        TSVParser::parser().Broken.Publish("No new farm can be created from the tables: " +
                                            Kiln::ErrorMessage(std::current_exception()));
         throw;
     }

@@ -68,7 +68,7 @@ Kiln::Task<> LocalConsentPlatform::ReadProfile() {
     co_await Kiln::Frames(1); // never finishes inside the call
     if (!std::filesystem::exists(ProfilePath())) co_return;
     const auto profile = Json::Parse(Kiln::ReadFile(ProfilePath()));
-    if (!profile.Is(Json::Kind::Object)) throw Kiln::FormatError("The profile is no object.");
+    if (!profile.Is(Json::Kind::Object)) throw Kiln::FormatError("The profile isn't a JSON object.");
     for (const auto& [name, isGranted] : profile.Members())
         _saved[name] = isGranted.Boolean();
     _changed = _saved;
@@ -141,7 +141,7 @@ void LocalConsentPlatform::SaveChanges() {
     Json profile(Json::Kind::Object);
     for (const auto& [name, isGranted] : _saved)
         profile.Add(name, isGranted);
-    Kiln::RunSafely("keeping the consents", [&] { Kiln::WriteFileWhole(ProfilePath(), profile.Print()); });
+    Kiln::RunSafely("saving the consents", [&] { Kiln::WriteFileWhole(ProfilePath(), profile.Print()); });
     _telling = Kiln::MainThread().After(0, [this] { OnConsentValuesChanged.Publish(true); });
 }
 

@@ -37,7 +37,7 @@ TEST(EnumText, AnUnknownTextIsAnErrorThatNamesTextAndType) {
             ParseEnum<Kind>(text);
             FAIL() << text;
         } catch (const ArgumentError& error) {
-            EXPECT_EQ(error.what(), "\"" + std::string(text) + "\" is no Kind.");
+            EXPECT_EQ(error.what(), "\"" + std::string(text) + "\" isn't a value of Kind.");
         }
     }
 }

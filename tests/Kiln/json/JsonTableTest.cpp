@@ -72,8 +72,8 @@ TEST(JsonTable, NamesTheFieldThatFails) {
                                               "FormatError: Required lists cannot be empty.");
     EXPECT_EQ(FailureOf(R"({"rewards":null})"),
               "FormatError: Offer: invalid property 'rewards'. ---> FormatError: Cannot map Null to Array.");
-    EXPECT_EQ(FailureOf(R"({"when":"Snow"})"),
-              "FormatError: Offer: invalid property 'when'. ---> ArgumentError: \"Snow\" is no Weather.");
+    EXPECT_EQ(FailureOf(R"({"when":"Snow"})"), "FormatError: Offer: invalid property 'when'. ---> "
+                                               "ArgumentError: \"Snow\" isn't a value of Weather.");
 }
 
 TEST(JsonTable, WholeNumbersMustFit) {

@@ -227,7 +227,7 @@ TEST_F(ScenesTest, ATemplateMayCallServicesAndGlobalComponents) {
     engine->world.Find("Tower")->DestroyNow();
     const LogSink sink;
     engine->world.Copy(bell, services).Get<Sign>()->Turn();
-    EXPECT_TRUE(sink.Has(LogLevel::Error, "Clock.Strike can't be called: there is none now."));
+    EXPECT_TRUE(sink.Has(LogLevel::Error, "Clock.Strike can't be called: its object doesn't exist now."));
 }
 
 TEST_F(ScenesTest, ErrorsInAFileNameTheLineAndTheMistake) {
@@ -235,7 +235,7 @@ TEST_F(ScenesTest, ErrorsInAFileNameTheLineAndTheMistake) {
         {"name: A\nSing: {}", "templates/Bad.yaml:2: No component is Listed as \"Sing\"."},
         {"name: A\nSign:\n  Txt: a", "templates/Bad.yaml:3: Sign has no field \"Txt\". There are: "
                                      "Text, Kind, Colour, Nails, Neighbour, Swing, OnTurned."},
-        {"name: A\nSign:\n  Kind: Glass", "templates/Bad.yaml:3: \"Glass\" is no Kind."},
+        {"name: A\nSign:\n  Kind: Glass", "templates/Bad.yaml:3: \"Glass\" isn't a value of Kind."},
         {"name: A\nSign:\n  Neighbour: B", "templates/Bad.yaml:3: There is no object \"B\" from A."},
         {"name: A\nSign:\n  OnTurned: Sign.Fly",
          "templates/Bad.yaml:3: Sign has no operation \"Fly\". There are: Write, Turn."},
@@ -245,7 +245,7 @@ TEST_F(ScenesTest, ErrorsInAFileNameTheLineAndTheMistake) {
          "templates/Bad.yaml:3: There is no Office on A or above."},
         {"name: A\nSign:\n  OnTurned: Weather.Snow",
          "templates/Bad.yaml:3: Weather has no operation \"Snow\". There are: Rain."},
-        {"name: A\nname: B", "templates/Bad.yaml:2: \"name\" is there twice."},
+        {"name: A\nname: B", "templates/Bad.yaml:2: \"name\" appears twice."},
         {"name: A\ncolour: red", "templates/Bad.yaml:2: An object has no \"colour\"."},
         {"name: [A", "templates/Bad.yaml:1: end of sequence flow not found"},
     };

@@ -42,7 +42,7 @@ TEST_F(CampaignCalendarTest, ListsAllCampaignsThatTouchTheMonth) {
                                                   "gems-2026-01-24 2026-01-24 to 2026-01-27", once));
     EXPECT_THAT(Campaigns(On(2, 28)), ElementsAre("gems-2026-02-07 2026-02-07 to 2026-02-10",
                                                   "gems-2026-02-21 2026-02-21 to 2026-02-24", once));
-    EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "\"every\" is no number of days"));
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "\"every\" isn't a number of days"));
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "ends before it begins"));
 }
 
@@ -54,7 +54,7 @@ TEST_F(CampaignCalendarTest, AMistakeInTheFileChangesNothingAndIsReported) {
     const auto before = Campaigns(On(1, 1));
     EXPECT_EQ(before.size(), 1U);
     for (const auto& [mistake, report] : {std::pair(campaign + "\n" + campaign, "in line 2 at character 1"),
-                                          {campaign, "It is no list of campaigns"}}) {
+                                          {campaign, "It isn't a list of campaigns"}}) {
         Write(mistake);
         EXPECT_EQ(CampaignCalendar(file).Answer(On(1, 1), "").AllEvents()->size(), 1U); // as after a restart
         EXPECT_EQ(Campaigns(On(1, 1)), before);

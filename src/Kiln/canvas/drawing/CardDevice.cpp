@@ -80,7 +80,7 @@ CardDevice::~CardDevice() { SDL_DestroyRenderer(_renderer); }
 std::unique_ptr<Texture> CardDevice::MakeTexture(int width, int height) {
     SDL_Texture* texture =
         SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width, height);
-    if (!texture) throw Error(std::string("There is no room for a picture: ") + SDL_GetError());
+    if (!texture) throw Error(std::string("A texture can't be created: ") + SDL_GetError());
     SDL_SetTextureBlendMode(texture, LayOver());
     SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
     return std::make_unique<CardTexture>(texture, width, height);

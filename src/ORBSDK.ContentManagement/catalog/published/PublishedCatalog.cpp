@@ -29,11 +29,12 @@ std::string PublishedCatalog::FileName() {
 }
 
 PublishedCatalog PublishedCatalog::Read(const std::string& text, const MessageSigner& signer) {
-    if (!signer.Verify(text)) throw Kiln::FormatError("The catalog isn't ours.");
+    if (!signer.Verify(text)) throw Kiln::FormatError("The catalog's signature is invalid.");
     const auto json = Kiln::Json::Parse(std::string(MessageSigner::Content(text)));
     auto catalog = Kiln::FromJson<PublishedCatalog>(json);
     for (const auto& file : catalog.Files)
-        if (!StaysInside(file.Name)) throw Kiln::FormatError("The catalog has a file " + file.Name + ".");
+        if (!StaysInside(file.Name))
+            throw Kiln::FormatError("The catalog names a file outside its folder: " + file.Name + ".");
     return catalog;
 }
 

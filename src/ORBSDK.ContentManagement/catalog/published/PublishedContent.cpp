@@ -27,7 +27,8 @@ std::string ReadIfThere(const fs::path& path) { return fs::exists(path) ? Kiln::
 double Now() { return Kiln::Engine::Current().clock.MonotonicSeconds(); }
 
 void LogFault(const std::exception& error) {
-    Debug::LogWarning(std::string("[Content] The last good catalog counts: ") + error.what());
+    Debug::LogWarning(std::string("[Content] The published catalog can't be renewed or read: ") +
+                      error.what());
 }
 
 } // namespace
@@ -148,7 +149,7 @@ Kiln::Task<> PublishedContent::DownloadFile(const PublishedFile& file) {
 Kiln::Task<> PublishedContent::DownloadFileNow(PublishedFile file) {
     const std::string content = co_await GetAsync(file.Name);
     if (!file.IsWhole(content))
-        throw Kiln::FormatError(file.Name + " isn't the file that the catalog names.");
+        throw Kiln::FormatError(file.Name + " doesn't match its checksum in the catalog.");
     Kiln::WriteFileQuickly(Folder() / file.Name, content);
     _whole.insert(file.Name);
 }

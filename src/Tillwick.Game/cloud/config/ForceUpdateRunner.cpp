@@ -63,7 +63,7 @@ void ForceUpdateRunner::KeepVersions(const std::string& document) {
     Kiln::Json kept(Kiln::Json::Kind::Object);
     try {
         const auto json = Kiln::Json::Parse(document);
-        if (!json.Is(Kiln::Json::Kind::Object)) throw Kiln::FormatError("It is no object.");
+        if (!json.Is(Kiln::Json::Kind::Object)) throw Kiln::FormatError("It isn't a JSON object.");
         const auto* settings = json.Find("Settings");
         for (const char* key : {"MinimumSupportedVersionIos", "MinimumSupportedVersionAndroid"}) {
             const auto* version = settings ? settings->Find(key) : nullptr;

@@ -21,7 +21,7 @@ Kiln::Task<bool> KestrunService::AuthenticateAsync() {
     try {
         isLoggedIn = (_sdk.HasKestrunAccount() || co_await Register()) && co_await Login();
     } catch (const std::exception& error) {
-        Debug::LogError(std::string("[Kestrun] No login: ") + error.what());
+        Debug::LogError(std::string("[Kestrun] The login has failed: ") + error.what());
     }
     if (!isLoggedIn) _errors.RaiseFailure();
     co_return isLoggedIn;

@@ -24,7 +24,7 @@ KnownCopies::KnownCopies(const Kiln::Settings& settings, const SaveLoad& saveLoa
     : _path(Kestrun::Local::ServerAddress(settings).DataPath() + "/known-copies.json"),
       _startedWith(atStart.LastSaved.Value()), _hasLost(saveLoad.IsFromCopy()) {
     if (std::filesystem::exists(_path))
-        Kiln::RunSafely("reading which copies are known",
+        Kiln::RunSafely("reading the known copies",
                         [this] { _list = Read(Kiln::Json::Parse(Kiln::ReadFile(_path))); });
     if (_list.Farm != atStart.playerId) _list = {atStart.playerId};
     if (!_hasLost && !_list.Copies.empty()) return;

@@ -24,11 +24,12 @@ void NotificationService::RequestPermissionForNotifications() { _player.Notifica
 void NotificationService::SetLocalNotifications() {
     CancelLocalNotifications();
     if (!_player.NotificationDecision.Value()) return;
-    Kiln::RunSafely("setting messages", [this] { _device.SetNotifications(GenerateLocalNotifications()); });
+    Kiln::RunSafely("scheduling messages",
+                    [this] { _device.SetNotifications(GenerateLocalNotifications()); });
 }
 
 void NotificationService::CancelLocalNotifications() {
-    Kiln::RunSafely("taking messages back", [this] {
+    Kiln::RunSafely("cancelling messages", [this] {
         _device.CancelPendingNotifications();
         _device.ClearShowingNotifications();
     });
@@ -37,7 +38,7 @@ void NotificationService::CancelLocalNotifications() {
 std::vector<Message> NotificationService::GenerateLocalNotifications() const {
     MessageList list(_items, _texts);
     for (const auto* source : _sources)
-        Kiln::RunSafely("looking for messages", [&] { source->AddTo(list); });
+        Kiln::RunSafely("collecting messages", [&] { source->AddTo(list); });
     auto messages = list.Messages();
     if (messages.size() > MaxNotifications) {
         Debug::LogWarningFormat("[Coupon] Notification budget full, dropped {0} tail notification(s)",

@@ -82,7 +82,7 @@ void EventRewardClaimService::GiveGoalRewards(EventState& farm, const std::set<s
         farm.RewardsClaimed.Set(true);
         for (const auto& [row, state] : _goals.Create(farm))
             if (state->Completed.Value() && !paidGoals.contains(row->id))
-                Kiln::RunSafely("paying the goal " + row->id, [&] {
+                Kiln::RunSafely("granting the reward of the goal " + row->id, [&] {
                     _rewards.GiveReward({.Reward = row->Reward,
                                          .IncomeType = IncomeType::EventGoal,
                                          .CropName = row->Reward.PlotName.value_or("")});

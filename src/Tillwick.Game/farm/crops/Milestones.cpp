@@ -27,7 +27,7 @@ void ReadLevel(const TSVRow& row, std::vector<Milestones>& sets) {
         const auto text = Kiln::Trim(row[column]);
         if (text.empty()) continue;
         if (column > sets.size())
-            throw Kiln::FormatError("The milestone " + row[column] + " stands in a column without a name.");
+            throw Kiln::FormatError("The milestone " + row[column] + " is in a column without a name.");
         sets[column - 1].Levels.push_back(
             {level, Booster::parseBooster(text, BoosterCurrency::currencyCash)});
     }

@@ -42,7 +42,7 @@ BigDouble Sum(const std::vector<BigDouble>& amounts) {
 
 Kiln::SceneObject& Ground() {
     if (auto* ground = Kiln::Engine::Current().world.Find("Farm/Plots")) return *ground;
-    throw Kiln::InvalidOperationError("The scene has no place for plots.");
+    throw Kiln::InvalidOperationError("The scene has no object \"Farm/Plots\".");
 }
 
 } // namespace
@@ -96,8 +96,8 @@ std::string FarmPlots::getPlotName(int position) const {
     const auto index = static_cast<std::size_t>(position - 1);
     if (index < current.size()) {
         if (PlotData.isOfPosition(current[index], position)) return current[index];
-        Debug::LogWarning("The crop \"" + current[index] + "\" has no place on bed " +
-                          std::to_string(position) + " any more.");
+        Debug::LogWarning("The crop \"" + current[index] + "\" no longer belongs to bed " +
+                          std::to_string(position) + ".");
     }
     return PlotData.getDefaultPlotNameForPosition(position);
 }

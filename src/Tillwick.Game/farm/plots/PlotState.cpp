@@ -56,7 +56,7 @@ PlotState::PlotStatesToJSON(const Kiln::Dictionary<std::string, std::shared_ptr<
 
 Kiln::Dictionary<std::string, std::shared_ptr<PlotState>>
 PlotState::JSONToPlotStates(const Kiln::Json& json) {
-    if (!json.Is(Kiln::Json::Kind::Object)) throw Kiln::FormatError("The farm's plots are no object.");
+    if (!json.Is(Kiln::Json::Kind::Object)) throw Kiln::FormatError("The farm's plots aren't a JSON object.");
     Kiln::Dictionary<std::string, std::shared_ptr<PlotState>> states;
     for (const auto& [name, value] : json.Members())
         states.Set(name, JSONToPlotState(value));

@@ -98,7 +98,7 @@ void RewardService::AddIAPReward(const IAPItem& product, IncomeType incomeType) 
 void RewardService::GiveOfProduct(const Reward& reward, IncomeType incomeType, const std::string& bundleId) {
     const bool isForOthers = reward.Type == RewardType::completeEventGoals; // paid by another service
     if (reward.Type == RewardType::none || isForOthers) return;
-    Kiln::RunSafely("granting what is in " + bundleId, [&] {
+    Kiln::RunSafely("granting the reward of " + bundleId, [&] {
         GiveReward({reward, incomeType, reward.isCropReward() ? reward.PlotName.value_or("") : "", bundleId});
     });
 }
@@ -313,7 +313,8 @@ void RewardService::GiveToCrop(const Reward& reward, const std::string& cropName
 }
 
 void RewardService::GivePieces(const std::string& cropName, int count, bool unique) {
-    if (!_gacha) throw Kiln::InvalidOperationError("There are no pieces of cards yet.");
+    if (!_gacha)
+        throw Kiln::InvalidOperationError("Pieces of cards need the gacha service, which is missing.");
     Debuggable::debug(*this, "Add " + std::to_string(count) + " pieces to " + cropName + ". Unique " +
                                  (unique ? "True" : "False"));
     for (int i = 0; i < count; ++i)

@@ -15,7 +15,7 @@ std::vector<SiloUpgradeItem> SiloUpgradeItem::ParseSiloUpgradeItems() {
             auto levels = ReadRows(rows, [&](const TSVRow& row) {
                 return SiloUpgradeItem{number(row, 0), number(row, 1), number(row, 2), number(row, 3)};
             });
-            if (levels.empty()) throw Kiln::FormatError("There are no levels of the silo.");
+            if (levels.empty()) throw Kiln::FormatError("The table of silo levels is empty.");
             return levels;
         });
 }

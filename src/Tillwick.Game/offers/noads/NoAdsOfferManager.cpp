@@ -67,7 +67,8 @@ void NoAdsOfferManager::UpdateIcon(Kiln::DateTime now, bool isTutorialDone) {
 }
 
 std::string NoAdsOfferManager::DebugIconReport() const {
-    return "NoAdsOffer: " + (_missing.empty() ? "can be bought" : "no " + Kiln::Join(_missing, ", "));
+    return "NoAdsOffer: " +
+           (_missing.empty() ? "can be bought" : "failed gates: " + Kiln::Join(_missing, ", "));
 }
 
 void NoAdsOfferManager::Take(const Campaign::Pointer& campaign) {

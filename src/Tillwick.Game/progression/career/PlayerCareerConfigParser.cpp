@@ -34,7 +34,7 @@ std::vector<TutorialMigrationStep> TransformMigrationSteps(const TSVTable& rows)
         return TutorialMigrationStep{.Level = TSVExtracting::asInt(row, 1, error),
                                      .Step = TSVExtracting::asInt(row, 0, error)};
     });
-    if (steps.empty()) throw Kiln::FormatError("There are no steps of the tutorial.");
+    if (steps.empty()) throw Kiln::FormatError("The table of tutorial steps is empty.");
     return steps;
 }
 

@@ -12,7 +12,7 @@ std::vector<PlayerXpLevel> PlayerXpLevel::parseLevels() {
             return PlayerXpLevel{asLong(row, 0, toError<std::int64_t>()),
                                  asString(row, 1, toError<std::string>())};
         });
-        if (levels.empty()) throw Kiln::FormatError("There are no levels of the player.");
+        if (levels.empty()) throw Kiln::FormatError("The table of player levels is empty.");
         return levels;
     });
 }

@@ -276,7 +276,7 @@ PlayerGoals::States PlayerGoals::JSONToPlayerGoalStates(const Kiln::Json& json) 
     States states;
     for (const auto& [slotText, value] : json.Members()) {
         const auto slot = Kiln::Parse<std::int32_t>(slotText);
-        if (states.Find(slot)) throw Kiln::KeyError("The goal slot " + slotText + " is there twice.");
+        if (states.Find(slot)) throw Kiln::KeyError("The goal slot " + slotText + " appears twice.");
         states.Set(slot, JSONToPlayerGoalState(value));
     }
     return states;

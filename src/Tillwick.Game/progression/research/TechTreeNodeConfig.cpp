@@ -35,7 +35,7 @@ std::shared_ptr<const TechTreeNodeConfig> ReadNode(const TSVRow& row) {
 TechTreeNodeConfigs ReadNodes(const TSVTable& rows) {
     TechTreeNodeConfigs nodes;
     for (const auto& node : TSVExtracting::ReadRows(rows, ReadNode)) {
-        if (nodes.Find(node->ID)) throw Kiln::KeyError("The research node " + node->ID + " is there twice.");
+        if (nodes.Find(node->ID)) throw Kiln::KeyError("The research node " + node->ID + " appears twice.");
         nodes.Set(node->ID, node);
     }
     return nodes;
@@ -49,7 +49,7 @@ TechTreeNodeConfigs TechTreeNodeConfigParser::ParseNodeConfigs(const std::string
 
 TechTreeNodeModifier TechTreeNodeConfigParser::ParseModifier(const std::string& cell) {
     const auto parts = Kiln::Split(cell, 'X');
-    if (parts.size() < 2) throw Kiln::FormatError("\"" + cell + "\" is no modifier.");
+    if (parts.size() < 2) throw Kiln::FormatError("\"" + cell + "\" isn't a modifier.");
     const bool hasParameter = parts.size() > 2 && !Kiln::Trim(parts[2]).empty();
     return {Kiln::ParseEnum<TechTreeModifierType>(parts[0]), BigDouble::Parse(parts[1]),
             hasParameter ? Kiln::Parse<std::int32_t>(parts[2]) : 0};

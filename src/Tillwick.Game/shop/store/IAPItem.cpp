@@ -8,7 +8,7 @@ IAPType IAPItem::toIAPType(const std::string& text) { return RXExt::ToEnum<Tillw
 
 std::map<std::string, std::string> IAPItem::asDictionary() const {
     const auto& told = StoreProduct.Value();
-    if (!told) return {{"Error", "The store has not told anything about " + StoreProductId}};
+    if (!told) return {{"Error", "The store has sent no data about " + StoreProductId}};
     const auto& title = told->Title;
     const auto bracket = title.find('('); // comes after a space
     const bool hasBracket = bracket != std::string::npos && bracket > 0;

@@ -286,7 +286,8 @@ bool IAPManager::Deliver(const StorePayment& payment) {
     }
     if (payment.IsRestored && IsOwned(*item)) return true;
     if (NoAdsSkus::IsNoAdsProduct(*item) && !_noAds.WorthOf(*item, note.get(), payment.IsRestored)) {
-        Debug::LogRecurring("[NoAds] How long " + item->BundleId + " is for is known with the next offer");
+        Debug::LogRecurring("[NoAds] The duration of " + item->BundleId +
+                            " isn't known until the next offer");
         return false;
     }
     if (!CanGive(item->Reward)) {

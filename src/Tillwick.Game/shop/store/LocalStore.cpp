@@ -127,7 +127,7 @@ void LocalStore::Write() const {
                                 {"Payload", Json::ParseSave(payment.Payload)},
                                 {"PaidAt", payment.PaidAt.Ticks()},
                                 {"State", Kiln::EnumText(state)}}));
-    Kiln::RunSafely("keeping the test payments", [&] {
+    Kiln::RunSafely("saving the test payments", [&] {
         Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + FILE, sales.PrintSave());
     });
 }

@@ -84,7 +84,7 @@ private:
         const auto parts = popup.GetAllInChildren<Kiln::Component>();
         if (std::ranges::none_of(parts, &Kiln::Component::IsBroken)) return;
         popup.DestroyNow();
-        throw Kiln::InvalidOperationError("It can't be shown here.");
+        throw Kiln::InvalidOperationError("A component is broken; its error is logged above.");
     }
     void BindContext(Kiln::Container& container) const {
         if (const auto menu = ContextedMenu::Of(_shown)) menu->BindContext(container);
@@ -105,7 +105,7 @@ public:
 protected:
     ObjectTemplate Source() const override {
         if (!_lifecycles->CanBuildPopup(CampaignId(), Menus.front()))
-            throw Kiln::InvalidOperationError("No campaign that has it is loaded.");
+            throw Kiln::InvalidOperationError("No loaded campaign has this popup.");
         return *_lifecycles->TryGetPopupPrefab(CampaignId(), Menus.front());
     }
     void OnOpened() override {

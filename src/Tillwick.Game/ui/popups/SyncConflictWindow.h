@@ -20,7 +20,9 @@ public:
 
     void RefreshSnapshots();
     void OnChooseLocalClicked() { Kiln::Forget(ResolveAsync(_resolver->ChooseLocal()), "keeping the farm"); }
-    void OnChooseCloudClicked() { Kiln::Forget(ResolveAsync(_resolver->ChooseCloud()), "taking a farm"); }
+    void OnChooseCloudClicked() {
+        Kiln::Forget(ResolveAsync(_resolver->ChooseCloud()), "taking the farm from the cloud");
+    }
 
     // Converts the server's time to the device's time zone. Other texts stay as they are.
     static std::string ToDeviceLocalTime(const std::string& utcTime, std::string_view format);

@@ -178,7 +178,7 @@ TEST_F(GemOfferManagerTest, GivesTheGemsBackWhenSomethingCantBeDelivered) {
     EXPECT_EQ(Gems(), 100);
     EXPECT_EQ(Active(), "");
     EXPECT_TRUE(reports.names.empty());
-    EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "what is in pack"));
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "the rewards of pack"));
 }
 
 } // namespace Quorvel::Tillwick

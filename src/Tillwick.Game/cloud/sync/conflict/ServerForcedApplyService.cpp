@@ -35,8 +35,8 @@ Kiln::Task<ApplyResult> ServerForcedApplyService::ApplyAsync(CloudCopy copy, Syn
 }
 
 Kiln::Task<std::string> ServerForcedApplyService::Apply(CloudCopy copy) {
-    if (!copy.Farm) co_return "reading it";
-    if (!_known.Promise()) co_return "noting it";
+    if (!copy.Farm) co_return "reading the server's copy";
+    if (!_known.Promise()) co_return "writing the known copies";
     // If the server has another farm by now, the next sync finds it.
     const auto isDemanded = [&copy](const DownloadOutcome& stored) {
         return stored.CloudJson.empty() || stored.CloudJson == copy.CloudJson;

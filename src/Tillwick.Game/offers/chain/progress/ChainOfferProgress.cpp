@@ -114,7 +114,8 @@ void ChainOfferProgress::BeginClaim(const ChainPendingClaim& claim, Kiln::DateTi
 
 void ChainOfferProgress::GrantStep(int step) {
     if (step < 0 || step >= CardCount)
-        throw Kiln::ArgumentError(Kiln::Format("[ChainOffer] {0} has {1} cards.", OfferId, CardCount));
+        throw Kiln::ArgumentError(
+            Kiln::Format("[ChainOffer] {0}: step {1} is outside its {2} cards.", OfferId, step, CardCount));
     if (!GrantedSteps.insert(step).second) return;
     if (PendingClaim && PendingClaim->Step == step) ClearClaim();
     AdvancePastGrantedSteps();

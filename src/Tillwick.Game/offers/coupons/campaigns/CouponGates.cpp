@@ -22,7 +22,7 @@ std::string CouponGateReport::ToString() const {
     std::vector<std::string> gates;
     for (const auto gate : FailedGates)
         gates.push_back(Kiln::EnumText(gate));
-    return CampaignId + ": " + (CanCreate() ? "can begin" : "no " + Kiln::Join(gates, ", "));
+    return CampaignId + ": " + (CanCreate() ? "can begin" : "failed gates: " + Kiln::Join(gates, ", "));
 }
 
 CampaignPhase CouponGates::PhaseAt(const Campaign& campaign, Kiln::DateTime nowUtc) {

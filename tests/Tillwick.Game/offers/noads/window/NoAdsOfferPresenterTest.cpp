@@ -91,7 +91,7 @@ TEST_F(NoAdsOfferPresenterTest, IsSoldOnceAndThenGone) {
     EXPECT_FALSE(Open());
     farm.Play(1.1);
     EXPECT_FALSE(manager->IsIconVisible().Value());
-    EXPECT_EQ(manager->DebugIconReport(), "NoAdsOffer: no Eligible");
+    EXPECT_EQ(manager->DebugIconReport(), "NoAdsOffer: failed gates: Eligible");
     EXPECT_TRUE(manager->Offer().Value());
 }
 
