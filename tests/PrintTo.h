@@ -9,9 +9,8 @@
 #include <ostream>
 #include <type_traits>
 
-// Prints values in failure messages, where GoogleTest would print bytes. It looks for PrintTo in the
-// namespace of the type. The precompiled headers include this file in every test, because a type must have
-// one printer only.
+// Prints values in failure messages, where GoogleTest would print bytes. GoogleTest finds PrintTo in the
+// namespace of the type. All tests must use the same printers, so the precompiled headers include this file.
 namespace Kiln {
 
 template <class E>

@@ -81,7 +81,7 @@ protected:
 TEST_F(BaseMachineTest, ReportsEachChangeOnceAndInOrder) {
     machine.SetState(Light::Off); // the first call counts, though Off is the default value
     machine.SetState(Light::Off);
-    machine.SetState(Light::Green); // has no class
+    machine.SetState(Light::Green); // this state has no class
     EXPECT_EQ(road.calls, (Calls{"off", "told 00", "told 01"}));
     road.calls.clear();
     machine.SetState(Light::Yellow);

@@ -22,12 +22,12 @@ TEST_F(KestrunSDKTest, TheAccountOutlivesTheGame) {
     Play(0.1);
     EXPECT_EQ(sdk->Time->Status().Value(), TimeSyncStatus::Synced);
 
-    const auto next = Start(Settings()); // though the first one wasn't disposed
+    const auto next = Start(Settings()); // without disposing the first SDK
     EXPECT_EQ(KestrunSDK::Current(), next);
     EXPECT_FALSE(KestrunSDK::SessionInfo().Value().IsLoggedIn);
     EXPECT_EQ(next->GetPlayerID(), account.Result.Pid);
     EXPECT_EQ(Await(next->Login("")).Result.PublicPid, account.Result.PublicPid);
-    EXPECT_EQ(Await(sdk->Login("")).State, KestrunState::Fail); // it ended when the next one started
+    EXPECT_EQ(Await(sdk->Login("")).State, KestrunState::Fail); // the first SDK has ended by now
     EXPECT_EQ(logged.find(account.Result.Pid), std::string::npos);
     EXPECT_EQ(Kiln::ReadFile(folder.Path() + "/quorvelsdk/qv_kpid.json"), account.Result.Pid);
 }
@@ -47,7 +47,7 @@ TEST_F(KestrunSDKTest, AThousandSessionsLeakNoMemory) {
         sdk->Dispose(); // while it asks for the time
         Play(0.1);
         logged.clear();
-        if (session == 100) memory = mallinfo2().uordblks; // what is allocated only once exists by now
+        if (session == 100) memory = mallinfo2().uordblks; // one-time allocations are done by now
     }
     EXPECT_LT(mallinfo2().uordblks, memory + 50'000);
 }

@@ -63,7 +63,7 @@ protected:
     Kiln::HttpClient network{transportToServer};
 };
 
-TEST_F(OverTlsTest, EveryCallCopesWithTrouble) {
+TEST_F(OverTlsTest, EveryCallEndsWhateverTheNetworkDoes) {
     const auto sdk = Connect();
     ASSERT_EQ(OutcomeOf(sdk->Register("", "")), "200");
     ASSERT_EQ(OutcomeOf(sdk->Login("")), "200");
@@ -99,7 +99,8 @@ TEST_F(OverTlsTest, SavesOfTwoPhonesConflictUntilResolved) {
     EXPECT_EQ(conflict.Data, "first");
     EXPECT_EQ(Finish(saves.Save("second", "two", true, "")).ResponseStatus, 200);
     EXPECT_EQ(Finish(saves.Load("one")).Data, "second");
-    EXPECT_EQ(Finish(saves.Save("third", "one", false, "")).ResponseStatus, 409); // loading resolves nothing
+    // Loading the save doesn't resolve the conflict.
+    EXPECT_EQ(Finish(saves.Save("third", "one", false, "")).ResponseStatus, 409);
     EXPECT_EQ(Finish(saves.Resolve("one")).ResponseStatus, 200);
     EXPECT_EQ(Finish(saves.Save("third", "one", false, "")).ResponseStatus, 200);
 

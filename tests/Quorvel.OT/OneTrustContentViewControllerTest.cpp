@@ -11,7 +11,7 @@ namespace Quorvel {
 
 using Tillwick::ConsentScope;
 
-// The game on a phone that came to Germany later, so its player was never asked.
+// A phone that moved to Germany after the game's start, so its player was never asked for consents.
 class OneTrustContentViewControllerTest : public testing::Test {
 protected:
     OneTrustContentViewControllerTest() {
@@ -40,7 +40,7 @@ protected:
     const Kiln::Subscription closing = pages.OnClosed.Subscribe([&](bool) { ++closed; });
 };
 
-TEST_F(OneTrustContentViewControllerTest, OnlyAnAnswerCounts) {
+TEST_F(OneTrustContentViewControllerTest, OnlyTheFirstAnswerAndSavedChangesCount) {
     pages.LoadBanner();
     game.Wait(1);
     Do("no.click(), yes.click()"); // on a slow phone, both taps may come in one frame
@@ -104,7 +104,7 @@ TEST_F(OneTrustContentViewControllerTest, PagesMayChangeEveryKindOfConsent) {
     EXPECT_FALSE(IsAllowed(ConsentScope::CategoryInterest, "IAB2V2_7"));
 }
 
-TEST_F(OneTrustContentViewControllerTest, OtherPagesDecideNothing) {
+TEST_F(OneTrustContentViewControllerTest, OtherPagesCannotChangeConsents) {
     pages.LoadBanner();
     game.Wait(1);
     Do("young.click()");

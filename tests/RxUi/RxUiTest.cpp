@@ -147,7 +147,7 @@ TEST_F(RxUiTest, AnAnimatorGetsItsParameterBackWhenItIsShownAgain) {
     EXPECT_EQ(animator.GetFloat("wet"), 1);
 }
 
-TEST_F(RxUiTest, ValuesCallOperations) {
+TEST_F(RxUiTest, EachValueCallsAnOperation) {
     const auto& yard = Make(R"yaml(
 name: Yard
 WeatherContext:
@@ -176,7 +176,7 @@ TEST_F(RxUiTest, EachValueDeletesTheChildren) {
     EXPECT_TRUE(yard.Children().empty()); // false is a value too
 }
 
-TEST_F(RxUiTest, ConvertersCompare) {
+TEST_F(RxUiTest, ConvertersCompareNumbers) {
     struct Case {
         std::string converter;
         std::string settings;
@@ -222,7 +222,7 @@ children:
     now.Wind.Set(20);
     Play(0.5);
     EXPECT_NEAR(height(), 15, 0.5F);
-    now.Wind.Set(30); // begins at 20, where the last change would have ended
+    now.Wind.Set(30); // begins at 20, the target of the last change
     Play(0.5);
     EXPECT_NEAR(height(), 25, 0.5F);
     Play(0.6);

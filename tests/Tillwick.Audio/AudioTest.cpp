@@ -35,7 +35,7 @@ protected:
         component.Object().Inject(container);
         component.Object().SetActive(true);
     }
-    // How loud it is now.
+    // Returns the volume that is heard now.
     float Heard() {
         float sample = 0;
         engine.mixer.Mix(&sample, 1);

@@ -73,9 +73,9 @@ TEST_F(BeaconRunnerTest, EventsStayUntilTheServerSendsTheirStatus) {
     EXPECT_TRUE(
         log.Has(Kiln::LogLevel::Exception, "Sending events to Beacon server failed with error: status 500."));
     Add(1);
-    Answer(200, R"([{"status":true}])"); // it leaves out the second event
+    Answer(200, R"([{"status":true}])"); // the response leaves out the second event
     EXPECT_EQ(SentAfter(0.1), "2 3 ");
-    Answer(200, R"([{"status":false},{"status":true},{"status":true}])"); // there was no third event
+    Answer(200, R"([{"status":false},{"status":true},{"status":true}])"); // one status too many
     EXPECT_EQ(SentAfter(100), "");
     Restart();
     EXPECT_EQ(SentAfter(100), "");
@@ -98,7 +98,7 @@ TEST_F(BeaconRunnerTest, ManyEventsGoInBatchesAndWaitForANetwork) {
     EXPECT_TRUE(SentAfter(0.1).starts_with("23 24 "));
 }
 
-TEST_F(BeaconRunnerTest, EventsOfOneMomentHaveAnOrder) {
+TEST_F(BeaconRunnerTest, SimultaneousEventsAreNumberedInOrder) {
     Add(2);
     Play(3.1);
     const auto sent = Kiln::Json::Parse(*transport.sent.back().request.body).Items();

@@ -69,7 +69,7 @@ TEST_F(DebugMenuTest, EveryButtonDoesSomethingOrSaysWhyNot) {
                     EXPECT_TRUE(Menu().FindDescendant("title")->Get<Kiln::Text>()->GetText().starts_with(
                         button->Name() + ": "));
                     game.Get<UIState>().MenuOpen.Set(Menu::None);
-                    game.Get<PlayerData>().SunTimer.Set(0); // ends the sun, which allows only collecting
+                    game.Get<PlayerData>().SunTimer.Set(0); // ends the sun, which only lets players collect
                     ++pressed;
                 }
             }

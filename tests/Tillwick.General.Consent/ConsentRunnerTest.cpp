@@ -103,7 +103,7 @@ TEST_F(ConsentRunnerTest, TheLawAndTheAnswersSayWhatPartnersMayDo) {
         {"de_DE", "{" + purposes + R"(,"IAB2V2_8":true,"755":true})", "ads personal data analytics "},
         {"en_GB", "{" + purposes + R"(,"IAB2V2_8":false,"755":false})", "ads "}, // the partner is refused
         {"fr_CH", R"({"IAB2V2_1":false,"IAB2V2_8":true})", "analytics "},
-        // Older profiles lack the objection. Players who refused the purpose objected too.
+        // Older profiles lack the objection, so refusing the purpose counts as one.
         {"de_DE", R"({"IAB2V2_1":true,"IAB2V2_7":false,"755":true})", "ads "},
         {"de_DE", R"({"IAB2V2_1":true,"IAB2V2_7":false,"IAB2V2_7_LI":true,"755":true})", "ads data "},
     };
@@ -137,7 +137,7 @@ TEST_F(ConsentRunnerTest, AnEarlierChoiceHoldsWhenThePlatformFails) {
         Start("de_DE", trouble);
         EXPECT_EQ(Allowed(), "analytics ") << Kiln::EnumText(trouble);
     }
-    EXPECT_FALSE(std::filesystem::exists(IOneTrustSdk::ProfilePath())); // set aside, or it would fail again
+    EXPECT_FALSE(std::filesystem::exists(IOneTrustSdk::ProfilePath())); // damaged, so it was set aside
 }
 
 TEST_F(ConsentRunnerTest, PartnersStartOnceAllOfThemKnowTheConsents) {
@@ -153,7 +153,7 @@ TEST_F(ConsentRunnerTest, PartnersStartOnceAllOfThemKnowTheConsents) {
                         "[Consents] gated start failed for Partner: Error: It is out of order."));
 }
 
-TEST_F(ConsentRunnerTest, EachLaterChangeNamesItsOrigin) {
+TEST_F(ConsentRunnerTest, ChangesOfConsentNameTheirSource) {
     Start("en_US");
     std::set<std::string> origins;
     const auto following = game->Get<AdConsentPolicyProvider>().Changes().Subscribe(

@@ -224,7 +224,7 @@ TEST_F(MaxAdServiceTest, InterstitialsAreLoadedWhileWantedAndReportedOnce) {
     EXPECT_EQ(calls, Calls{});
 }
 
-// Otherwise, the game would wait for it for ever.
+// Otherwise, the game would wait for the ad for ever.
 TEST_F(MaxAdServiceTest, AnAdWithoutNewsCountsAsOverAfterAWhile) {
     const auto tellLate = [&] {
         network.OnRewardedAdDisplayed.Publish(News());

@@ -31,7 +31,7 @@ TEST_F(SafeAreaTest, SomeThingsLieLowerOnScreensWithANotch) {
     EXPECT_EQ(top(false), 0.5F);
 }
 
-TEST_F(SafeAreaTest, SomeThingsAreOnlyThereWithANotch) {
+TEST_F(SafeAreaTest, SomeThingsAreShownOnlyWithANotch) {
     for (const float notch : {0.0F, 80.0F}) {
         SetSafeMargins(0, 0, notch, 0);
         auto& object = engine.world.Make("Cloud");

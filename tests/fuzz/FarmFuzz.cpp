@@ -38,7 +38,7 @@ constexpr const char* absurdValues[] = {"0",
                                         "true",
                                         "{}"};
 
-// A save's JSON text, cut around its plain values: every second piece is one.
+// Cuts a save's JSON text around its plain values, so that every second piece is a value.
 std::vector<std::string> CutAtValues(std::string_view json) {
     std::vector<std::string> pieces(1);
     for (std::size_t at = 0; at < json.size();) {

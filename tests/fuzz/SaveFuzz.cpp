@@ -23,8 +23,8 @@ struct Game {
 
 } // namespace
 
-// Any JSON must load as a save, and settle when it is written and loaded repeatedly: the last digit of a
-// large number changes a few times, and goals beyond a free slot are lost one by one. For libFuzzer.
+// Any JSON must load as a save. Writing and loading it repeatedly may change it only a few times: the last
+// digit of a large number, and goals beyond a free slot, which are lost one by one. For libFuzzer.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     static auto& game = *new Game;
     const auto& saves = game.save.saveLoad;

@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# tools/package refuses settings that lack a release key, or that it would leave out of the package.
+# tools/package refuses a file of settings that lacks a release key, or has a setting that it doesn't know.
 set -euo pipefail
 
 folder=$(mktemp -d)

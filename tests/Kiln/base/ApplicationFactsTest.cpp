@@ -8,7 +8,7 @@
 
 using namespace Kiln;
 
-TEST(ApplicationFacts, OfThisDevice) {
+TEST(ApplicationFacts, NameTheLanguageAndKeepTheirIds) {
     const TemporaryFolder folder;
     setenv("XDG_CONFIG_HOME", folder.Path().c_str(), 1);
     setenv("LC_ALL", "de_AT.UTF-8", 1);

@@ -59,7 +59,7 @@ TEST(DateTime, DatesOutsideTheCalendarAreErrors) {
     EXPECT_THROW(afternoon - TimeSpan(std::numeric_limits<std::int64_t>::min()), ArgumentError);
 }
 
-TEST(TimeSpan, TextAndParts) {
+TEST(TimeSpan, ConvertsToTextAndUnits) {
     EXPECT_EQ(TimeSpan::FromHours(9).ToString(), "09:00:00");
     EXPECT_EQ(TimeSpan::FromDays(31).ToString(), "31.00:00:00");
     EXPECT_EQ(TimeSpan::FromSeconds(-61.5).ToString(), "-00:01:01.5000000");

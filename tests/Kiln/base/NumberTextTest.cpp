@@ -21,7 +21,7 @@ template <class T, class ErrorType> void ExpectError(std::vector<std::string> te
 
 } // namespace
 
-TEST(NumberText, GeneralText) {
+TEST(NumberText, WritesNumbersWithoutAFormat) {
     const std::vector<std::pair<double, std::string>> cases = {
         {0, "0"},
         {-0.0, "0"},
@@ -42,7 +42,7 @@ TEST(NumberText, GeneralText) {
     EXPECT_EQ(NumberText(16777216.0F), "1.677722E+07");
 }
 
-TEST(NumberText, TextWithAFormat) {
+TEST(NumberText, WritesNumbersInAGivenFormat) {
     struct Case {
         double value;
         const char* format;

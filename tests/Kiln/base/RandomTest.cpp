@@ -27,7 +27,7 @@ TEST(Random, StaysInItsRangesAndReachesAllOfThem) {
     EXPECT_EQ(random.Next(4, 4), 4);
 }
 
-TEST(Random, GuidsHaveTheirForm) {
+TEST(Random, GuidsAreValidAndDiffer) {
     const std::regex form("[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}");
     EXPECT_TRUE(std::regex_match(NewGuid(), form));
     EXPECT_NE(NewGuid(), NewGuid());

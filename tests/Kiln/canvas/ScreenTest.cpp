@@ -96,7 +96,7 @@ TEST_F(ScreenTest, APointOfTheWorldIsFoundThroughTwoCameras) {
     EXPECT_LT((seen - Vector3{100, 20, 5}).Length(), 0.01);
 }
 
-TEST(WindowTest, DrawsOnlyChangesAndIdleMotionLessOften) {
+TEST(WindowTest, DrawsOnlyAfterChangesAndLessOftenForIdleMotion) {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
     ManualTime time;
     Engine engine("no folder", time.Source());

@@ -84,7 +84,7 @@ TEST(Container, FindsTheArgumentsOfTheLongestConstructor) {
     container->Bind<Radio, ISpeaker>();
     container->Bind<Horn, ISpeaker>().WithId("loud");
     container->Bind<Farm>();
-    EXPECT_EQ(container->Get<Farm>().text, "radio2horn"); // no Horn is bound without an id
+    EXPECT_EQ(container->Get<Farm>().text, "radio2horn"); // no "+horn", as Horn is bound only with an id
 }
 
 TEST(Container, ResolvesCyclesAndStartsAndEndsInOrder) {
@@ -96,13 +96,13 @@ TEST(Container, ResolvesCyclesAndStartsAndEndsInOrder) {
     const LogSink log;
     container->Start();
     EXPECT_EQ(&container->Get<Town>().shop->town, &container->Get<Town>());
-    EXPECT_TRUE(log.Has(LogLevel::Exception, "rust")); // reported, and the others still run
+    EXPECT_TRUE(log.Has(LogLevel::Exception, "rust")); // the error is logged, and the others still start
     container->Dispose();
     container->Dispose();
     EXPECT_EQ(calls, (std::vector<std::string>{"shop starts", "town starts", "shop ends", "town ends"}));
 }
 
-TEST(Container, AChildShadowsItsParentAndReadsTheRest) {
+TEST(Container, AChildOverridesBindingsOfItsParent) {
     const auto parent = Container::Make();
     parent->Bind<Radio, ISpeaker>();
     const auto child = Container::Make(parent);
@@ -113,7 +113,7 @@ TEST(Container, AChildShadowsItsParentAndReadsTheRest) {
     EXPECT_EQ(&child->Get<Radio>(), &parent->Get<Radio>());
 }
 
-TEST(Container, AliasesFactoriesAndExtraArguments) {
+TEST(Container, SupportsAliasesFactoriesAndExtraArguments) {
     const auto container = Container::Make();
     int made = 0;
     container->Bind<Radio>([&](Container&) {

@@ -39,7 +39,7 @@ TEST_F(EngineTest, SleepCountsAsAPauseFromItsBeginning) {
     engine.WakeAfter(28800);
     EXPECT_EQ(seconds, (std::vector<std::int64_t>{0, 28800}));
     engine.SetPaused(true);
-    engine.WakeAfter(1); // it was paused already
+    engine.WakeAfter(1); // it is paused already
     EXPECT_EQ(seconds.size(), 3U);
 }
 

@@ -16,7 +16,7 @@ TEST(HttpClient, DeliversResponsesOnlyInPoll) {
     int second = 0;
     client.Send({}, [&](const HttpResponse& response) {
         order += response.body;
-        client.Cancel(second); // its response has arrived too
+        client.Cancel(second); // though the second response has arrived, too
         client.Send({}, [&](const HttpResponse&) { order += "new"; });
         transport.Answer(3, {});
         throw FormatError("odd body");

@@ -185,7 +185,7 @@ TEST_F(InputTest, ADragScrollsAndClicksNoButton) {
     input.MoveTo({50, 90});
     input.ReleaseAt({50, 90});
     input.Deliver();
-    Play(3); // scrolls on, and stops within its ends
+    Play(3); // the list scrolls on, and stops at its end
     EXPECT_GE(scroll.Position().y, 0);
 
     scroll.SetPosition({0, 1});
@@ -277,7 +277,7 @@ TEST_F(InputTest, TogglesReportOnlyChangesAndOneOfAGroupIsOn) {
     toggles[0]->SetIsOn(true);
     Tap(150);
     Play(1);
-    Tap(150); // it stays on
+    Tap(150); // the toggle stays on
     EXPECT_EQ(calls, (Calls{"A on", "A off", "B on"}));
     toggles[1]->Group = nullptr;
     Play(1);

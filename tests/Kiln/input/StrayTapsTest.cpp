@@ -22,7 +22,7 @@ protected:
 TEST_F(StrayTapsTest, EachObjectDecidesWhichQuickTapsCount) {
     const struct {
         QuickTaps taken;
-        bool makesWay; // whether a new object replaces it after each tap that counts
+        bool makesWay; // whether each tap that counts replaces the object by a new one
         double pause;
         std::string counted;
     } cases[] = {
@@ -45,7 +45,7 @@ TEST_F(StrayTapsTest, EachObjectDecidesWhichQuickTapsCount) {
     }
 }
 
-TEST_F(StrayTapsTest, OtherObjectsIgnoreQuickTapsOnlyNearTheLastOne) {
+TEST_F(StrayTapsTest, AQuickTapNearTheLastOneDoesNotHitAnotherObject) {
     auto &button = engine.world.Make("Button"), &popup = engine.world.Make("Popup");
     EXPECT_TRUE(Counts(&button));
     EXPECT_FALSE(Counts(&popup, QuickTaps::Each, {80, 0}));
@@ -56,7 +56,7 @@ TEST_F(StrayTapsTest, OtherObjectsIgnoreQuickTapsOnlyNearTheLastOne) {
     EXPECT_FALSE(Counts(&button, QuickTaps::First, {300, 0})); // elsewhere on a wide button
     Play(1);
     EXPECT_TRUE(Counts(&button));
-    time.Play(engine, 0.4, 1.0 / 15); // at 15 frames a second, the tap may have come a frame earlier
+    time.Play(engine, 0.4, 1.0 / 15); // at 15 frames a second, the tap may be a frame older: still quick
     EXPECT_FALSE(Counts(&popup));
 }
 

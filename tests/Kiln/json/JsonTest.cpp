@@ -9,7 +9,7 @@
 using namespace Kiln;
 using Kind = Json::Kind;
 
-TEST(Json, KeepsOrderKindsAndTexts) {
+TEST(Json, ParsedTextPrintsUnchanged) {
     const std::string text =
         R"({"z":10,"a":10.0,"big":9007199254740993,"tiny":1e-07,"t":"q\"\\\n\u0001é","n":null,"l":[true,{}]})";
     const Json json = Json::Parse(text);
@@ -29,7 +29,7 @@ TEST(Json, ReadsOddButValidText) {
               "1.1111111111111111e+47");
 }
 
-TEST(Json, EqualityIsDeepAndKnowsKinds) {
+TEST(Json, EqualityComparesAllValuesAndTheirKinds) {
     const Json json = Json::Parse(R"({"a":[1,{"b":2}],"c":null})");
     EXPECT_EQ(json, Json::Parse(R"({"c":null,"a":[1,{"b":2}]})"));
     for (const char* other :
@@ -80,7 +80,7 @@ TEST(SavedJson, PrintsMembersInOrderWithExactNumbers) {
     EXPECT_EQ(json.PrintSave(), R"({"ticks":5,"float":0.1,"on":true,"name":"Hühner","nothing":null})");
 }
 
-TEST(SavedJson, EveryTextReadsBack) {
+TEST(SavedJson, EveryTextSurvivesSavingAndLoading) {
     for (const std::string text :
          {"", "plain", "a \"quoted\" name", "\"", "\\", "\\\\", "\\\"", "a\\nb", "a\\\\b", "line\nbreak",
           "ends with \\", "\"\\\"\\\\\"", "\\u0041 stays"}) {

@@ -175,7 +175,7 @@ TEST_F(TellerTest, ObjectsMayHideAndDestroyThemselvesInsideTheirOwnCalls) {
                              "D late"}));
 }
 
-TEST_F(TellerTest, AComponentAddedInsideOnCreatedLivesLikeTheOthers) {
+TEST_F(TellerTest, AComponentAddedInsideOnCreatedGetsAllLaterCalls) {
     Teller::atCreation = [](Teller& self) {
         if (self.Object().Components().size() == 1) self.Object().AddComponent<LouderTeller>();
     };
@@ -185,7 +185,7 @@ TEST_F(TellerTest, AComponentAddedInsideOnCreatedLivesLikeTheOthers) {
     EXPECT_EQ(Told(), (Calls{"A started", "A started", "A frame", "A frame", "A late", "A late"}));
 }
 
-TEST_F(TellerTest, ObjectsMadeDuringAnInjectionAreCreatedWithTheRest) {
+TEST_F(TellerTest, ObjectsMadeDuringAnInjectionGetOnCreatedWithTheRest) {
     const auto item = Prototype("Item");
     Teller::atInjection = [&](Teller& self) {
         if (self.Object().Name() != "A(Clone)") return;
@@ -227,7 +227,7 @@ TEST_F(TellerTest, AnObjectMayBeDestroyedWhileItIsBeingHidden) {
     EXPECT_EQ(Told(), (Calls{"A disabled", "A disabled", "A destroyed", "A destroyed"}));
 }
 
-TEST_F(TellerTest, AComponentSwitchedOnInsideOnCreatedRestsWhenItsObjectIsHidden) {
+TEST_F(TellerTest, AComponentEnabledInsideOnCreatedStaysIdleInAHiddenObject) {
     Teller::atCreation = [](Teller& self) {
         self.SetEnabled(false);
         self.SetEnabled(true);
@@ -241,7 +241,7 @@ TEST_F(TellerTest, AComponentSwitchedOnInsideOnCreatedRestsWhenItsObjectIsHidden
     EXPECT_EQ(Told(), Calls{"A(Clone) destroyed"});
 }
 
-TEST_F(TellerTest, ShowingAnObjectInsideOnDisabledWakesAllOfItUnlessItIsBeingDestroyed) {
+TEST_F(TellerTest, AnObjectShownAgainInsideOnDisabledIsFullyActiveUnlessDestroyed) {
     Teller::atDisabling = [](Teller& self) {
         self.Object().SetActive(false);
         self.Object().SetActive(true);
@@ -277,7 +277,7 @@ TEST_F(TellerTest, AnObjectIsDestroyedThoughSubscribersThrow) {
     EXPECT_EQ(errors.Entries().size(), 2U);
 }
 
-TEST_F(TellerTest, ObjectsMadeOrMovedDuringDestructionGoWithTheScene) {
+TEST_F(TellerTest, ClearingASceneDestroysObjectsMadeOrMovedMeanwhile) {
     auto& pool = engine.world.Make("Pool");
     pool.KeepAcrossScenes();
     auto& object = engine.world.Make("A");

@@ -5,7 +5,7 @@
 
 namespace Kiln {
 
-TEST(Phone, PlaysWithSound) {
+TEST(Phone, OpensTheSoundDevice) {
     Phone phone({90, 160}, std::nullopt);
     phone.engine.Quit();
     phone.Run();

@@ -72,7 +72,7 @@ public:
     }
     void Construct(Weather&) {
         log->push_back(Object().Name() + " injected");
-        Object().SetActive(false); // as windows do that open later
+        Object().SetActive(false); // some windows hide themselves here, to open later
         Object().SetActive(true);
     }
     static constexpr auto Injection = &Sign::Construct;
@@ -216,7 +216,7 @@ TEST_F(ScenesTest, ATemplateMayCallServicesAndGlobalComponents) {
     Write("templates/Bell", "{name: Bell, Sign: {OnTurned: [Weather.Rain, Clock.Strike(3)]}}");
     Write("scenes/Main", "[{name: Services, WeatherInstaller: }, {name: Tower, active: false, Clock: }]");
     Start();
-    const auto& bell = engine->templates.Get("Bell"); // before there is anything to call
+    const auto& bell = engine->templates.Get("Bell"); // read before the services exist that it calls
     engine->scenes.Load("Main");
     Frame();
     const auto& services = engine->scenes.SceneContainer();

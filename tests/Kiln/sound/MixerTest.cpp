@@ -27,7 +27,7 @@ TEST(Mixer, MixesByVolumeAndPitchAndForgetsWhatHasEnded) {
     EXPECT_EQ(Next(mixer, 2), (Samples{0.0625F, 0.125F}));
     const auto fast = mixer.Play({clip, 1, 2});
     EXPECT_EQ(Next(mixer, 3),
-              (Samples{0.3125F, 0.625F, 0})); // the end of the slow one, and every other fast sample
+              (Samples{0.3125F, 0.625F, 0})); // the end of the slow clip, and every second fast sample
     EXPECT_TRUE(slow->ended);
     EXPECT_TRUE(fast->ended);
 }
@@ -45,7 +45,7 @@ TEST(Mixer, AMutedLoopPlaysOnInSilence) {
     EXPECT_EQ(Next(mixer, 3), (Samples{0.125F, 0.25F, 0.375F}));
 }
 
-TEST(Mixer, OnlySoundsThatHushTurnTheMusicDown) {
+TEST(Mixer, OnlySoundsWithHushTurnTheMusicDown) {
     Mixer mixer;
     mixer.Listener = [](const Samples&) {};
     const auto play = [&](double seconds, float loudness, bool loop, float hush) {
@@ -84,7 +84,7 @@ TEST(Mixer, ManyVoicesAtOnceAreTurnedDown) {
     const auto heard = Next(mixer, 4);
     EXPECT_FLOAT_EQ(heard[1], 0.95F);
     EXPECT_FLOAT_EQ(heard[2], -0.95F);
-    EXPECT_LT(heard[3], 0.2F); // no distortion: what follows is turned down as well
+    EXPECT_LT(heard[3], 0.2F); // the next sample is turned down too, to avoid distortion
 }
 
 TEST(Mixer, ALoopOfAnotherRateHasNoSeam) {

@@ -83,7 +83,7 @@ TEST(Stream, EachSubscriptionHasItsOwnState) {
     EXPECT_EQ(second, Values{2});
 }
 
-TEST(Stream, SwitchMapDropsTheOldStreamThoughASubscriberCausesTheNext) {
+TEST(Stream, SwitchMapDropsTheOldStreamEvenIfASubscriberSwitches) {
     const Property<int> outer(0);
     const Property<int> inner(10);
     Values seen;
@@ -97,7 +97,7 @@ TEST(Stream, SwitchMapDropsTheOldStreamThoughASubscriberCausesTheNext) {
     EXPECT_EQ(seen, (Values{10, 11, 12, 22}));
 }
 
-TEST(Stream, SwitchMapKeepsTheNewestValueThoughMakingAStreamSetsIt) {
+TEST(Stream, SwitchMapKeepsAValueThatIsSetWhileMakingAStream) {
     const Property<int> source(0);
     Values seen;
     const auto make = [&](int value) {
@@ -143,7 +143,7 @@ TEST(Stream, ShareSubscribesAgainAfterTheEnd) {
     Subscription again;
     const auto retry = [&] { again = shared.Subscribe([](int) {}); };
     const auto a = shared.Subscribe([](int) {}, nullptr, retry);
-    const auto b = shared.Subscribe([](int) {}); // still there when the first one tries again
+    const auto b = shared.Subscribe([](int) {}); // still subscribed when "a" subscribes again
     const auto first = sources[0];
     first.Complete();
     EXPECT_EQ(sources.size(), 2U);

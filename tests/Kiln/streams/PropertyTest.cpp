@@ -46,7 +46,7 @@ TEST(Property, ANestedSetReachesLaterSubscribersOnceAndInOrder) {
     const auto c = value.Subscribe(Into(last));
     value.Set(1);
     EXPECT_EQ(first, (Values{0, 1, 2}));
-    EXPECT_EQ(last, (Values{0, 2})); // the newest once, and never the older one after it
+    EXPECT_EQ(last, (Values{0, 2})); // only the newest value, and no older one after it
 }
 
 TEST(Property, ASubscriberMayEndItselfAndOthersAndSubscribeAnew) {
@@ -59,7 +59,7 @@ TEST(Property, ASubscriberMayEndItselfAndOthersAndSubscribeAnew) {
         neighbour.End();
         added = value.Subscribe(Into(fresh));
         self.End();
-        own.push_back(-1); // what it captured is still there
+        own.push_back(-1); // the captured variables still exist
     });
     neighbour = value.Subscribe(Into(other));
     value.Set(1);
@@ -120,10 +120,10 @@ TEST(Stream, HandlesMayBeFreedDuringTheirFirstValue) {
     EXPECT_EQ(notices, 4);
 }
 
-TEST(Property, DerivedTakesItsSourceLater) {
+TEST(Property, ADerivedPropertyMayGetItsSourceLater) {
     Derived<int> total;
     Values seen;
-    const auto early = total.Subscribe(Into(seen)); // a view that bound before set-up
+    const auto early = total.Subscribe(Into(seen)); // like a view that subscribes before the source is known
     const Property<int> source(3);
     total.Follow(source);
     source.Set(4);

@@ -28,7 +28,7 @@ TEST(TimerQueue, ARepeatingTimerRunsOnceAfterALongGap) {
     EXPECT_EQ(runs, 1);
     queue.JumpTo(101);
     EXPECT_EQ(runs, 2);
-    queue.Advance(10); // Advance skips no repetition
+    queue.Advance(10); // Advance, unlike JumpTo, skips no repetition
     EXPECT_EQ(runs, 12);
 }
 

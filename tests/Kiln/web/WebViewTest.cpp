@@ -97,7 +97,7 @@ private:
 
 } // namespace
 
-TEST_F(WebViewTest, PageAndGameTalk) {
+TEST_F(WebViewTest, PageAndGameExchangeMessages) {
     Load(
         Write("one.html", "<b id=text>text</b><script>width = text.offsetWidth; Kiln.call('hi ä')</script>"));
     EXPECT_THAT(TakeCalls(), ElementsAre("started one.html", "hi ä", "loaded one.html"));

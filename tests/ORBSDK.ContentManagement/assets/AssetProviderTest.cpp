@@ -80,7 +80,8 @@ TEST_F(AssetProviderTest, SettingsAreFoundByTheirNames) {
     };
     struct OtherSettings : SettingsAsset {};
 
-    // Loading takes the name over. Releasing frees it only if no other asset has it.
+    // If two loaded assets share a name, it means the one loaded last. Releasing the other one doesn't free
+    // it.
     load("A/Odds.yaml", "a");
     load("B/Odds.yaml", "b");
     EXPECT_EQ(settings.GetAssetPath("Odds"), "B/Odds.yaml");
@@ -90,7 +91,7 @@ TEST_F(AssetProviderTest, SettingsAreFoundByTheirNames) {
     Pools().Release("b");
     EXPECT_FALSE(settings.KnowsAssetByName("Odds"));
 
-    // Collected names stay, whatever is loaded.
+    // Names collected without loading keep their address, whatever is loaded.
     settings.FindAddressesByLabelWithoutLoading("Configs", false);
     EXPECT_TRUE(settings.IsReady() && settings.KnowsAssetByName("Prices"));
     EXPECT_FALSE(settings.GetConfigByName<SettingsAsset>("Odds"));

@@ -62,7 +62,7 @@ TEST_F(ManifestTokensServiceTest, ABundleStaysWhenTheNextOneCantBeLoaded) {
     EXPECT_TRUE(token->LoadContentAsync("Spring").IsDone()); // it was never unloaded
     EXPECT_EQ(TakeCalls(), "201 loaded completed");
 
-    // Something else has released the bundle.
+    // Other code may release the bundle. The token then loads it again.
     Get<ResourcesRuntimeService>().Release("Spring");
     EXPECT_EQ(ResultOf(token->LoadContentAsync("Spring")), Loaded);
     EXPECT_TRUE(IsLoaded("Spring"));
@@ -81,7 +81,7 @@ TEST_F(ManifestTokensServiceTest, UnloadingCancelsTheLoadUnderWay) {
     EXPECT_EQ(content.Living(), 0);
 }
 
-TEST_F(ManifestTokensServiceTest, ADisposedTokenLetsGoOfEverything) {
+TEST_F(ManifestTokensServiceTest, ADisposedTokenReleasesEverything) {
     EXPECT_EQ(ResultOf(token->LoadContentAsync("Summer")), Loaded);
     const auto load = token->LoadContentAsync("Spring");
     const auto status = token->AwaitStatus(ContentStatus::Loaded, ContentStatus::FailedToLoad);

@@ -24,7 +24,7 @@ protected:
     ShippedContentTest() { Kiln::ApplicationFacts::Current().assetsPath = folder.Path(); }
     ~ShippedContentTest() override {
         Kiln::ApplicationFacts::Current() = before;
-        screen.Resize({1080, 1920}); // other tests count on it
+        screen.Resize({1080, 1920}); // other tests expect this size
     }
 
     static void WriteWhitePicture(const std::string& file) {

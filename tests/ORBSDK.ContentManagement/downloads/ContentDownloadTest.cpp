@@ -93,7 +93,7 @@ TEST_F(ContentDownloadTest, AFailedDownloadIsRetriedUntilItIsReleased) {
     Play(2.1);
     EXPECT_EQ(TakeCalls(), (Calls{"start A", "fail A", "start A"}));
 
-    // However the queue is emptied meanwhile, the next bundle gets its turn.
+    // Emptying the queue at any time doesn't hold up the next bundle.
     Finish(false);
     EXPECT_EQ(queue.ReleaseManifestsFromDownload({"A", "B", "C"}), 2);
     Play(2.1);

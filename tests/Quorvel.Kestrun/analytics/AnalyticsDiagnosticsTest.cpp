@@ -21,7 +21,7 @@ protected:
     const std::string path = folder.Path() + "/trace/analytics-diagnostics.jsonl";
 };
 
-TEST_F(AnalyticsDiagnosticsTest, RecognisesTheSameEvent) {
+TEST_F(AnalyticsDiagnosticsTest, SimilarEventsHaveTheSameComparisonHint) {
     AnalyticsDiagnostics diagnostics(true, folder.Path() + "/trace", *host);
     const std::string payloads[] = {
         R"({"type":"Tap","playerID":"P","message":{"Product_Id":7,"at":1},"_kestrunDiagnosticEventId":"E"})",
@@ -53,7 +53,7 @@ TEST_F(AnalyticsDiagnosticsTest, KeepsThreeOlderFiles) {
     EXPECT_FALSE(std::filesystem::exists(path + ".4"));
 }
 
-TEST_F(AnalyticsDiagnosticsTest, AnErrorDisablesThemAndIsLoggedOnce) {
+TEST_F(AnalyticsDiagnosticsTest, AnErrorStopsDiagnosticsAndIsLoggedOnce) {
     Kiln::WriteFileWhole(folder.Path() + "/trace", "a file where the folder should be");
     AnalyticsDiagnostics diagnostics(true, folder.Path() + "/trace", *host);
     diagnostics.Record("queued");

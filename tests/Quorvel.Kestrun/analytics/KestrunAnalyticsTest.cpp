@@ -97,7 +97,7 @@ TEST_F(KestrunAnalyticsTest, KeepsWhatTheBackendDidNotTake) {
     }
 }
 
-TEST_F(KestrunAnalyticsTest, AnOpenWebsocketTakesEventsAtOnce) {
+TEST_F(KestrunAnalyticsTest, EventsAreSentAtOnceThroughAnOpenWebsocket) {
     const TrustedCertificate certificate;
     std::optional<EchoServer> server(std::in_place, certificate);
     auto settings = AnalyticsSettings();

@@ -20,7 +20,7 @@ protected:
     AnalyticsApi analytics{sessionService};
 };
 
-TEST_F(ApiAnswersTest, MayBeErrors) {
+TEST_F(ApiAnswersTest, AnErrorStatusIsReturnedNotThrown) {
     const auto login = auth.Login("id", "prod", "D", {}, "");
     Answer({.status = 410, .body = R"({"jwt": "no"})"});
     EXPECT_EQ(login.Get().ResponseStatus, 410);

@@ -6,7 +6,7 @@
 
 namespace Quorvel::Kestrun {
 
-TEST(DashboardRecords, CampaignsReadAsTheyAreWritten) {
+TEST(DashboardRecords, CampaignsSurviveReadingAndWriting) {
     const auto text = Kiln::Json::Parse(R"({"items": [{
         "id": "C", "name": "Eggs", "description": "", "versionCount": 1,
         "createdAt": {"time": "2030-03-01T12:00:00.0000000Z", "byUser": "Ann"},

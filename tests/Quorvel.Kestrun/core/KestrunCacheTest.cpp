@@ -32,7 +32,7 @@ TEST_F(KestrunCacheTest, KeepsTheAccount) {
     EXPECT_EQ(Kiln::ReadFile(FileOf("qv_kpid")), "private");
     EXPECT_EQ(Kiln::ReadFile(FileOf("qv_auth")).find("secret"), std::string::npos);
     EXPECT_EQ(Open().AuthToken(), "a.secret.token");
-    EXPECT_EQ(Open(false).PlayerId(), ""); // development builds have their own
+    EXPECT_EQ(Open(false).PlayerId(), ""); // development builds keep their own account
 
     cache.Reset();
     EXPECT_EQ(Open().PlayerId(), "");

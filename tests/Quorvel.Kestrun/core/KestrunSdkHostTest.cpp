@@ -50,7 +50,7 @@ TEST_F(KestrunSdkHostTest, RunsTheNewestDueActionFirst) {
     EXPECT_EQ(calls.back(), "later");
 }
 
-TEST_F(KestrunSdkHostTest, RepeatsFromTheFrameInWhichItRan) {
+TEST_F(KestrunSdkHostTest, RepetitionsCountFromTheLastRun) {
     const Kiln::Subscription soon(host->ScheduleRepeating(Note("soon"), TimeSpan::FromSeconds(1), true));
     Kiln::Subscription once(host->ScheduleRepeating(
         [&] {
@@ -72,7 +72,7 @@ TEST_F(KestrunSdkHostTest, RepeatsFromTheFrameInWhichItRan) {
     EXPECT_THROW(host->ScheduleRepeating(Note("bad"), TimeSpan(), true), Kiln::ArgumentError);
 }
 
-TEST_F(KestrunSdkHostTest, WaitsEndWithTheirTokenAndWithTheHost) {
+TEST_F(KestrunSdkHostTest, DelaysFailWhenCancelledOrWhenTheHostEnds) {
     const Kiln::CancelSource cancel;
     const auto done = host->DelayAsync(TimeSpan::FromSeconds(1));
     const auto cancelled = host->DelayAsync(TimeSpan::FromSeconds(1), cancel.Token());

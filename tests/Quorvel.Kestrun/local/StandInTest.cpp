@@ -19,7 +19,7 @@ protected:
     const Kiln::LogSink log;
 };
 
-TEST_F(StandInTest, AFolderStaysOnePlayerThoughItsFilesAreDamaged) {
+TEST_F(StandInTest, AFolderKeepsItsPlayerEvenWithDamagedFiles) {
     const auto sdk = Start(Settings());
     EXPECT_EQ(Await(sdk->Register("an old / name", "")).Result.Pid, "an old / name");
     Await(sdk->Login(""));

@@ -38,7 +38,7 @@ TEST_F(OptionalServicesTest, ConfigReportsWhetherCampaignsHaveChanged) {
     EXPECT_TRUE(sdk->Config->GetCampaigns(cancel.Token(), "").HasFailed());
 }
 
-TEST_F(OptionalServicesTest, SurveysFollowTheSession) {
+TEST_F(OptionalServicesTest, EachLoginUpdatesTheSurvey) {
     Kiln::WriteFileWhole(folder.Path() + "/backend/survey.json", R"({"survey_link": "https://survey.test"})");
     const auto sdk = StartSession(KestrunServices::Survey);
     Play(1);

@@ -11,7 +11,7 @@ namespace Quorvel::Kestrun {
 // frames, after a binary one. "bye" makes it close the connection.
 class EchoServer {
 public:
-    // Port 0 is any free one.
+    // Port 0 chooses a free port.
     explicit EchoServer(const TestCertificate& certificate, int port = 0);
     // Drops the client without a closing message.
     ~EchoServer();

@@ -119,7 +119,7 @@ TEST_F(PersistentQueueTest, KeepsWhatCannotBeWritten) {
         queue.Enqueue("second");
         EXPECT_THROW(queue.PersistOnDisk(), Kiln::IOError);
         EXPECT_EQ(File(), before);
-        EXPECT_EQ(queue.Peek(9), (Items{"first", "second"})); // can still be delivered
+        EXPECT_EQ(queue.Peek(9), (Items{"first", "second"})); // unsaved items can still be delivered
         EXPECT_THROW(queue.Dequeue(1), Kiln::IOError);
     }
     EXPECT_EQ(queue.Peek(9), Items{"second"});

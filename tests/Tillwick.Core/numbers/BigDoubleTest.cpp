@@ -20,7 +20,7 @@ void ExpectParts(BigDouble value, double numerator, std::int64_t exponent) {
     EXPECT_EQ(value.exponent(), exponent);
 }
 
-// The defining steps of normalising and adding, without any short cut.
+// The reference for BigDouble: normalises and adds step by step, without its short cuts.
 BigDouble PlainCreate(double m, std::int64_t e) {
     if (m == 0) return BigDouble::ZERO;
     while (m > -1 && m < 1)
@@ -46,7 +46,7 @@ TEST(BigDouble, RoundsAtEachStepOfNormalising) {
     ExpectParts(Big(1.2345, -1) + BigDouble::ZERO, 1.2345000000000002, -1);
 }
 
-TEST(BigDouble, GivesTheBitsOfThePlainStepsForAnyNumbers) {
+TEST(BigDouble, MatchesTheReferenceBitByBit) {
     std::mt19937_64 random(7);
     const auto anyDouble = [&] {
         const auto value = std::bit_cast<double>(random());
@@ -141,7 +141,7 @@ TEST(BigDouble, ConvertsWithinTheRangeOfTheType) {
     EXPECT_EQ(BigDouble::PositiveInfinity.ToDouble(), 1e307);
 }
 
-TEST(BigDouble, HasTextsThatSavesKeep) {
+TEST(BigDouble, ConvertsToTextAndBack) {
     const std::pair<BigDouble, const char*> texts[] = {{0, "0"},
                                                        {1234, "1234"},
                                                        {-0.5, "-0.5"},

@@ -17,7 +17,7 @@ TEST(WeightedObject, IsDrawnInProportionToItsWeight) {
     EXPECT_NEAR(draws["Cows"], 15000, 500);
 }
 
-TEST(WeightedObject, OwnsItsStretchOfPositions) {
+TEST(WeightedObject, PositionsAreSharedByWeight) {
     const Crops crops{{"Corn", 2}, {"Cows", 2}, {"Weeds", 0}};
     EXPECT_EQ(WeightedObjecExt::ObjectAt(crops, 1.9), "Corn");
     EXPECT_EQ(WeightedObjecExt::ObjectAt(crops, 2), "Cows");

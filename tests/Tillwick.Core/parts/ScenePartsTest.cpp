@@ -97,7 +97,7 @@ TEST_F(ScenePartsTest, ExactlyOneRandomObjectIsShown) {
     EXPECT_LT(cats, 55);
 }
 
-TEST_F(ScenePartsTest, ThingsMoveByThemselves) {
+TEST_F(ScenePartsTest, ObjectsRotateLineUpAndShake) {
     const auto& scene = Make(R"yaml(
 name: Scene
 children:
@@ -143,7 +143,7 @@ children:
     EXPECT_EQ(scene.FindChild("Egg(Clone)")->transform.Position(), (Vector3{3, 4, 0}));
 }
 
-TEST_F(ScenePartsTest, ParticlesHaveATarget) {
+TEST_F(ScenePartsTest, ParticlesFlyToTheirTarget) {
     const auto& scene = Make(R"yaml(
 name: Scene
 children:

@@ -102,7 +102,7 @@ TEST_F(GameInstantiatorTest, ASecondSingletonIsDestroyed) {
     EXPECT_EQ(Music::Instance(), first.Get<Music>());
 }
 
-TEST_F(GameInstantiatorTest, ServicesOfTheSceneComeAndGo) {
+TEST_F(GameInstantiatorTest, AProviderSendsTheServiceOfEachScene) {
     SceneServiceProvider<Reward> provider;
     std::vector<std::string> seen;
     Reward old{"old"};

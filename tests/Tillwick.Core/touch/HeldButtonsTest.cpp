@@ -45,7 +45,7 @@ TEST_F(HeldButtonsTest, RepeatsFasterAndFasterUntilTheRelease) {
     Play(0.1);
     EXPECT_GT(held, 0);
     Play(9.45);
-    EXPECT_GT(held, 3500); // 5010 in all, minus the fractions cut off in each frame
+    EXPECT_GT(held, 3500); // 5010, if frames didn't cut off fractions
     EXPECT_LT(held, 5010);
     Release();
     const auto before = held;
@@ -71,7 +71,7 @@ TEST_F(HeldButtonsTest, EndsWhenTheFingerLeavesOrTheButtonIsHidden) {
     EXPECT_EQ(calls, (Calls{"down", "up"}));
 }
 
-TEST_F(HeldButtonsTest, ACurveAtZeroIsAnError) {
+TEST_F(HeldButtonsTest, ACurveThatReachesZeroIsAnError) {
     std::string error;
     const auto subscription =
         RXExt::AnimationCurveObservable(Curve::Linear(0, 0, 1, 1))

@@ -91,7 +91,7 @@ TEST_F(SlerpManagerTest, AnArcStaysNearTheStraightLine) {
     }
 }
 
-TEST_F(SlerpManagerTest, AWorldTargetIsMetWhereItIsSeen) {
+TEST_F(SlerpManagerTest, ACoinFliesToWhereItsTargetIsSeen) {
     counter.transform.SetPosition({100, 200, 0});
     manager.SlerpFromWorldToWorld({0, 0, 0});
     EXPECT_EQ(Place(), (Vector3{5000, 0, -10}));

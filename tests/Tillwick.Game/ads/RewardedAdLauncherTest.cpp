@@ -22,7 +22,7 @@ TEST(RewardedAdLauncherTest, PlayersWhoPaidForNoAdsGetRewardsAtOnce) {
     const auto listening =
         launcher.RewardEarned().Subscribe([&](AdPlacement placement) { earned.push_back(placement); });
 
-    launcher.RequestReward(AdPlacement::bird); // later, as the bird's menu reacts to the tap first
+    launcher.RequestReward(AdPlacement::bird); // paid later: the bird's menu reacts to the tap first
     launcher.RequestReward(AdPlacement::sun);
     EXPECT_EQ(earned, std::vector{AdPlacement::sun});
     game.Wait(0.1);

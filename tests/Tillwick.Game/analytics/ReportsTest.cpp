@@ -33,7 +33,7 @@ protected:
         }
         return events;
     }
-    // Returns these events with the value of one parameter.
+    // Like TakeEvents, but returns only the name and one parameter of each event.
     std::vector<std::string> Take(const std::string& beginning, const char* parameter) {
         std::vector<std::string> texts;
         for (const auto& event : TakeEvents(beginning))

@@ -43,7 +43,7 @@ protected:
     ContentBootSteps steps{content, content, content};
 };
 
-TEST_F(ContentBootStepsTest, WorkIsDoneOnce) {
+TEST_F(ContentBootStepsTest, FinishedWorkIsNotRepeated) {
     EXPECT_EQ(StatusOf(steps.LoadAlwaysBundles()), LoadingStatus::Loading);
     content.work.Set();
     EXPECT_EQ(StatusOf(steps.LoadAlwaysBundles()), LoadingStatus::Ready);

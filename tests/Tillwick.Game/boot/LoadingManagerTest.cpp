@@ -40,7 +40,7 @@ TEST_F(LoadingManagerTest, AStepRestartsInTheSameFrame) {
     Kiln::Subject<LoadingStatus> later;
     loading.AddLoadingStepAsync(10, "a", [&]() -> Kiln::Stream<LoadingStatus> {
         calls.push_back("a");
-        if (calls.size() < 3) return Kiln::Just(LoadingStatus::Restart); // sends it at once
+        if (calls.size() < 3) return Kiln::Just(LoadingStatus::Restart); // restarts in the same frame
         return later.StartWith(LoadingStatus::Loading);
     });
     loading.AddLoadingStep(20, "b", Answering("b", LoadingStatus::StopLoading));

@@ -33,10 +33,10 @@ inline void SkipTutorial() {
 
 // Runs the whole shipped game without a window, on an American phone whose new player has accepted the terms.
 // The constructor returns when the game has started. It prints the first error that the start has logged,
-// such as a bad cell of a table, because the test that fails or crashes for it may not show it.
+// such as a bad cell of a table, because a test that fails for this reason may not show it.
 class RunningGame {
 public:
-    // The function may write files into the data folder and change the phone first.
+    // Calls the function first, which may write files into the data folder and change the phone.
     explicit RunningGame(const std::function<void()>& prepare = nullptr) {
         phone.preferences.SetInt("AcceptedVersion", 1);
         Kiln::ApplicationFacts::Current().systemLocale = "en_US";

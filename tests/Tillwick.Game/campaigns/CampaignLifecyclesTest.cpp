@@ -42,7 +42,7 @@ TEST_F(CampaignLifecyclesTest, ATypeHasOneCampaignAtATime) {
     EXPECT_EQ(States({"first", "second", "late"}), "Ended Ended Ready");
     Publish("gemOffer", {});
     EXPECT_EQ(States({"late"}), "Unknown");
-    EXPECT_EQ(content.Living(), 4); // the icons
+    EXPECT_EQ(content.Living(), 4); // only the icons are still loaded
 }
 
 TEST_F(CampaignLifecyclesTest, ACampaignInUseKeepsItsSkin) {
@@ -82,7 +82,7 @@ TEST_F(CampaignLifecyclesTest, AMissingSkinIsReplacedByTheDefaultOne) {
     struct Case {
         const char* wish;
         const char* broken;
-        const char* skin; // expected in the end; empty for none
+        const char* skin; // the campaign's skin in the end; empty for none
         const char* report;
     };
     const Case cases[] = {
@@ -221,13 +221,12 @@ TEST_F(CampaignLifecyclesTest, AnOfferChoosesTheFirstUsableCampaign) {
     EXPECT_EQ(choose(""), "b");
     EXPECT_EQ(States({"a", "b", "c"}), "Ended Ready Waiting");
     EXPECT_EQ(choose(""), "b");
-    EXPECT_EQ(choose("b"), "c"); // though it has to wait for "b"
+    EXPECT_EQ(choose("b"), "c"); // though "c" has to wait for "b"
     PlayHours(2);
     EXPECT_EQ(choose(""), "c");
 }
 
-// The first campaign may have been published after the player began a later one. Or it is one that the player
-// can't get.
+// An offer may need a later campaign: the player has begun it already, or can't get the first one.
 TEST_F(CampaignLifecyclesTest, AWantedCampaignReplacesAnUnusedOne) {
     Publish("gemOffer", {Make("a", -2, 9), Make("b", -1, 9)});
     EXPECT_EQ(States({"a", "b"}), "Ready Waiting");

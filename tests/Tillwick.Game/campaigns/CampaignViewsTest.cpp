@@ -54,7 +54,7 @@ TEST_F(CampaignViewsTest, ShowsTheIconOfTheOffersCampaign) {
     campaign.Set("b");
     Frame();
     EXPECT_EQ(Count("offer"), 1U);
-    EXPECT_EQ(lifecycles.Kept.Count("b"), 2); // by its offer and its icon
+    EXPECT_EQ(lifecycles.Kept.Count("b"), 2); // kept by its offer and its icon
     campaign.Set("");
     Frame();
     EXPECT_EQ(Count("offer"), 0U);

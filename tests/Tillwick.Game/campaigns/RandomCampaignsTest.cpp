@@ -82,7 +82,7 @@ TEST_F(RandomCampaignsTest, ATypeHasOneCampaignAndNoContentLeaks) {
     Publish("gemOffer", {});
     Publish("chainOffer", {});
     Frame(200);                     // finishes all requests, one by one
-    EXPECT_EQ(content.Living(), 4); // the icons
+    EXPECT_EQ(content.Living(), 4); // only the icons are still loaded
 }
 
 } // namespace Quorvel::Tillwick

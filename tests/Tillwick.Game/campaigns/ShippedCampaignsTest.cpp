@@ -58,7 +58,7 @@ TEST_F(ShippedCampaignsTest, EachCampaignIsAcceptedAndHasItsLook) {
         Check(event);
 }
 
-// A missing bundle would leave holes in the popups of every skin.
+// A missing bundle would leave holes in the popups that use its pictures.
 TEST_F(ShippedCampaignsTest, EachSharedBundleExists) {
     const auto keys = game.Get<ISharedBundleKeys>().Keys();
     EXPECT_FALSE(keys.empty());

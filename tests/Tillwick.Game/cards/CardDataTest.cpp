@@ -43,7 +43,7 @@ TEST(CardDataTest, SavedCardsKeepTheirPiecesAndNewCropsGetCards) {
     EXPECT_EQ(CardData::createDatas(plots).size(), 3U);
 }
 
-TEST(CardDataTest, AnEventFarmUnlocksCropsWithoutTheirPicture) {
+TEST(CardDataTest, AnEventFarmUnlocksCropsButNotTheirCards) {
     const FarmTables tables;
     const auto cards = CardData::createDatas(PlotDatas("main"));
     CardData::UnlockInLocation(cards, PlotDatas("Island"));

@@ -63,7 +63,7 @@ TEST_F(UnbiasedTimeServiceTest, IsNotMovedWithTheDevicesClock) {
     EXPECT_EQ(clock.NowUTC().Ticks(), time.UtcTicks() - Ticks(86400));
 }
 
-TEST_F(UnbiasedTimeServiceTest, RunsOnUntilThePauseIfTheDevicesClockIsSetBack) {
+TEST_F(UnbiasedTimeServiceTest, SettingTheClockBackTakesEffectAtTheNextPause) {
     Play(1);
     time.SetClock(-3600);
     EXPECT_EQ(SecondsAhead(clock), 3600);
@@ -106,7 +106,7 @@ TEST_F(UnbiasedTimeServiceTest, TestersMoveAllClocks) {
     EXPECT_EQ(clock.CurrentUTCTimeSlow().Value(), clock.NowUTC());
 }
 
-TEST_F(UnbiasedTimeServiceTest, SpansMustEndWithinTheCalendar) {
+TEST_F(UnbiasedTimeServiceTest, RejectsTimeSpansThatLeaveTheCalendar) {
     const Kiln::DateTime last(Kiln::DateTime::maxTicks);
     EXPECT_FALSE(clock.CanTimeSpanBeAdded(last, Kiln::TimeSpan(1)));
     EXPECT_TRUE(clock.CanTimeSpanBeAdded(clock.NowUTC(), Kiln::TimeSpan::FromDays(365)));

@@ -23,7 +23,7 @@ TEST(BuildInfoTest, ReadsWhatTheBuildWrote) {
     Kiln::ApplicationFacts::Current().assetsPath = "assets";
     const auto shipped = BuildInfo::Parse();
     ASSERT_TRUE(shipped);
-    EXPECT_EQ(shipped->BuildNumber() > 0, !shipped->BuildHash().empty()); // neither is known outside a clone
+    EXPECT_EQ(shipped->BuildNumber() > 0, !shipped->BuildHash().empty()); // without git, neither is known
 }
 
 } // namespace Quorvel::Tillwick

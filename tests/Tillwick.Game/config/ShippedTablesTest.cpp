@@ -216,10 +216,10 @@ TEST_F(ShippedTablesTest, EverySlotAlwaysHasAGoalToGive) {
             if (row->Weight > 0 && row->IntroLevel == 0 && !std::ranges::count(beds, row->Goal->Type))
                 always.insert(row->Goal->Type);
         }
-        // Goals like those in the other two slots don't come, nor does the previous one.
+        // The slot's previous goal and goals like those in the other two slots aren't drawn.
         EXPECT_GE(always.size(), 4U) << "slot " << slot;
         EXPECT_LE(ads, 1) << "slot " << slot;
-        for (int level : introduced) // a goal that is new at a level almost always comes there
+        for (int level : introduced) // at its level, a new goal is almost always drawn
             EXPECT_EQ(introduced.count(level), 1U) << "slot " << slot << ", level " << level;
     }
 }
@@ -241,7 +241,8 @@ TEST_F(ShippedTablesTest, OneEventFollowsAnotherWithinTheYear) {
     EXPECT_EQ(lastEnd->Year(), 2040);
 }
 
-// Event goals are made while the main farm is shown, and the next harvest has to wait for a day.
+// Event goals are made while the main farm is shown: other kinds would be complete at once, or out of reach.
+// A third harvest would take too long.
 TEST_F(ShippedTablesTest, EventGoalsCanBeReachedAndPayInFull) {
     using enum PlayerGoalType;
     const std::set<PlayerGoalType> allowed = {unlockSpecificPlot, upgrade, prestige, currency};
@@ -309,7 +310,7 @@ TEST_F(ShippedTablesTest, TheFirstOfferOfTheShopIsTheFarmerOfTheCarrots) {
     EXPECT_LE(first->price, 200);
 }
 
-// Elsewhere, a booster does nothing, or has no text.
+// In any other list, the booster would do nothing, or have no text.
 TEST_F(ShippedTablesTest, EveryBoosterWorksWhereItIsListed) {
     using enum BoosterType;
     const std::set<BoosterType> forPlot = {profit, addToStack, cutPrice, unlockFarmer};
@@ -346,7 +347,7 @@ TEST_F(ShippedTablesTest, TheGemShopSellsNoLevelOfTheSilo) {
 }
 
 TEST_F(ShippedTablesTest, NoLevelOfTheSiloIsMissing) {
-    int level = 2; // the first one is a gift
+    int level = 2; // players get the first level for free
     for (const auto& row : SiloUpgradeItem::ParseSiloUpgradeItems())
         EXPECT_EQ(row.HeroLevel, level++);
 }

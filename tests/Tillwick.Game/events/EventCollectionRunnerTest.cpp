@@ -62,7 +62,7 @@ TEST(EventCollectionRunnerTest, WaitingHoursOfAnEndedEventMoveToTheMainFarm) {
     EXPECT_EQ(hours.Value(), 1 + 2 + 4 + 24);
 }
 
-// The farm for which the goals were bought was replaced by another one, which has never had the event or has
+// The player bought the goals on a farm that this one has replaced. This farm has never had the event, or has
 // only seen it.
 TEST(EventCollectionRunnerTest, BoughtGoalsArePaidOnAFarmThatLacksThem) {
     const std::string event = "2030-02-20|GoldenAutumn"; // an event that is over

@@ -153,7 +153,7 @@ TEST_F(EventFarmTest, BuyingAllGoalsPaysOnlyUnpaidRewards) {
     EXPECT_EQ(Gems(), 80);
 
     Kill();
-    EXPECT_TRUE(RunnerOf(island)->RewardsClaimed.Value()) << "though the player has never been there";
+    EXPECT_TRUE(RunnerOf(island)->RewardsClaimed.Value()) << "an event whose farm the player never visited";
 }
 
 TEST_F(EventFarmTest, TheLandFillsTheWindowAndIsNotRedrawnBehindMenus) {
@@ -277,7 +277,7 @@ TEST_F(EventFarmTest, AHarvestIsFinishedThoughTheEventEndsMeanwhile) {
     game.Wait(10);
     EXPECT_TRUE(Farm().IsMainLocation());
     EXPECT_GT(StateOf(island).PrestigePoints.Value(), 1);
-    EXPECT_TRUE(StateOf(island).GoalStates.at(4)->Completed.Value()) << "one harvest";
+    EXPECT_TRUE(StateOf(island).GoalStates.at(4)->Completed.Value()) << "the harvest counts for this goal";
 }
 
 TEST_F(EventFarmTest, WithoutGemsThePlayerIsOfferedSomeAndComesBackToTheShop) {

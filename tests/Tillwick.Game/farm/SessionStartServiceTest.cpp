@@ -11,8 +11,8 @@ protected:
         Save();
     }
 
-    // Returns what greets the player after this time away. Counts the session, as no SessionService runs
-    // here.
+    // Returns what greets the player after this time away. Counts the session itself, because no
+    // SessionService runs here.
     std::string GreetedAfter(double seconds) {
         Save();
         farm.engine.SetPaused(true);
@@ -67,7 +67,7 @@ TEST_F(SessionStartServiceTest, ANewSessionAddsMinutesSinceTheHarvestAndResetsTa
         Player().SessionNumber.Subscribe([&](int) { reported = Player().TapsInSession; });
     Player().LastSessionStart.Set(saved + minute);
     Player().SessionNumber.Set(Player().SessionNumber.Value() + 1);
-    EXPECT_EQ(reported, 7); // of the last session
+    EXPECT_EQ(reported, 7); // the taps of the last session
     EXPECT_EQ(Player().MinutesSinceHarvest, 15);
     EXPECT_EQ(Player().TapsInSession, 0);
 }

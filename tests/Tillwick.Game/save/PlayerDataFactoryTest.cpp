@@ -68,7 +68,7 @@ TEST_F(PlayerDataFactoryTest, MovesOldTimesOnceTheServersTimeIsKnown) {
         EXPECT_EQ(player->LastSaved.Value(), time.UtcTicks());
         EXPECT_EQ(player->LastSavedBy, "use_utc");
     }
-    EXPECT_EQ(LoadFarm()->AdsWatched.Size(), 0U); // the switch made the ads too old
+    EXPECT_EQ(LoadFarm()->AdsWatched.Size(), 0U); // the ads now date from long ago, so they are dropped
 }
 
 TEST_F(PlayerDataFactoryTest, ASaveFromTheFutureWasInUtcAlready) {

@@ -100,7 +100,7 @@ TEST_F(SaveLoadTest, SavesOfOlderVersionsHaveNoChecksum) {
     EXPECT_TRUE(std::filesystem::exists(backupPath));
 }
 
-TEST_F(SaveLoadTest, ALongGameLosesSomeMinutesAtMost) {
+TEST_F(SaveLoadTest, ADamagedSaveCostsOnlyMinutesOfALongGame) {
     for (int minute = 0; minute <= 60; ++minute) {
         time.Play(engine, 60, 1);
         SaveCoins(minute);
@@ -190,7 +190,7 @@ TEST_F(SaveLoadTest, ASaveInsideAnotherBecomesPartOfIt) {
     const auto player = std::dynamic_pointer_cast<PlayerData>(save.loader.Create());
     std::vector<std::string> saved;
     const auto saving = saveLoad.Saving().Subscribe([&](bool) {
-        player->Gems.Set(7); // a value kept elsewhere
+        player->Gems.Set(7); // like a service that updates its value before each save
         saveLoad.Save(*player, "of a listener");
     });
     const auto subscription = saveLoad.SavedSnapshots().Subscribe([&](const ProgressSnapshot& game) {
@@ -224,7 +224,7 @@ TEST_F(SaveLoadTest, RecognisesNewerVersionsInAnyFormat) {
 
 namespace {
 
-// Runs the function in a process that is killed at its nth system call. Returns whether there was one.
+// Runs the function in a process that is killed at its nth system call. Returns whether it got that far.
 bool RunKilledAtCall(int count, const std::function<void()>& function) {
     const pid_t child = fork();
     if (child == 0) {

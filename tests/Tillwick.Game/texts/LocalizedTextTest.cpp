@@ -57,7 +57,7 @@ protected:
     std::shared_ptr<Kiln::Container> container = Kiln::Container::Make();
 };
 
-TEST_F(LocalizedTextTest, FollowsTheLanguageWithItsNewestKey) {
+TEST_F(LocalizedTextTest, ANewLanguageTranslatesTheLatestKey) {
     auto& text = Make<LocalizedText>([](auto& text) {
         text.key = "Farm";
         text.args = {"1", "2"};
@@ -70,7 +70,7 @@ TEST_F(LocalizedTextTest, FollowsTheLanguageWithItsNewestKey) {
     EXPECT_EQ(Shown(text), "French Barn 1");
 }
 
-TEST_F(LocalizedTextTest, WaitsForCodeThatDrivesIt) {
+TEST_F(LocalizedTextTest, KeepsItsTextUntilCodeSetsAKey) {
     auto& text = Make<LocalizedText>([](auto& text) { text.DrivenFromCode = true; });
     language.Change("German");
     EXPECT_EQ(Shown(text), "own");
@@ -86,7 +86,7 @@ TEST_F(LocalizedTextTest, AnEventTextDoesNotFollowTheLanguage) {
     EXPECT_EQ(Shown(text), "German Beach 1");
 }
 
-TEST_F(LocalizedTextTest, ShowsTheKeyOfAModel) {
+TEST_F(LocalizedTextTest, ShowsTheTextOfAModelsKey) {
     const auto made =
         Kiln::TreeBuilder(engine.templates)
             .Build(Kiln::Node::Parse(

@@ -61,7 +61,7 @@ TEST(TextsTest, AllLanguagesHaveAllTextsThatCodeAndScreensName) {
         }
     }
 
-    // Other names that begin like keys must be keys, or begin some, such as "Shop.Tab.". These two are
+    // Names in the code that look like keys must be keys, or begin some, such as "Shop.Tab.". These two are
     // exceptions.
     const std::set<std::string> others = {"Localnotifs.bird03", "events.jsonl"};
     const auto isBeginning = [&](const std::string& name) {

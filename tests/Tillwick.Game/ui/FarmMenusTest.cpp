@@ -72,7 +72,7 @@ protected:
     const Kiln::Property<Menu::Handle> shown = game.Get<UIState>().MenuOpen;
 };
 
-TEST_F(FarmMenusTest, CloseMenusReportsFarmPopupsAndLeavesOtherMenusOpen) {
+TEST_F(FarmMenusTest, CloseMenusClosesOnlyFarmPopupsAndReportsTheReason) {
     std::vector<std::string> exits;
     const auto watch = ui.MenuExits.Subscribe(
         [&](const MenuExit& exit) { exits.push_back(exit.menu + " " + exit.exitReason); });
@@ -112,7 +112,7 @@ TEST_F(FarmMenusTest, TheQuitPopupSaysWhetherTheFarmIsSaved) {
     EXPECT_THAT(sentence(), HasSubstr("is saved"));
 }
 
-TEST_F(FarmMenusTest, APopupSellsForGems) {
+TEST_F(FarmMenusTest, APriceButtonSellsForGems) {
     const auto made = game.phone.engine.templates.Build(Kiln::Node::Parse(R"yaml(
 name: BeesPopup
 include: Parts/Popup
@@ -155,7 +155,7 @@ TEST_F(FarmMenusTest, OnlyTheNextLevelHasALargeBadge) {
     EXPECT_TRUE(isLarge("Level3"));
 }
 
-TEST_F(FarmMenusTest, StatisticsShowWhatIsKnown) {
+TEST_F(FarmMenusTest, StatisticsWithoutAValueAreHiddenOrSayNA) {
     farm.Player.MinutesInGame = 119;
     ui.OpenMenu(Menu::PlayerStats);
     game.Wait(0.1);

@@ -108,7 +108,7 @@ TEST_F(HudTest, TheCalendarTakesTheSilosPlaceOnAnEventsFarm) {
     const auto& calendar = meadow.FindChild("Calendar")->transform;
     const auto home = calendar.Anchors().position;
     auto& layout = *meadow.Get<HudLocationLayout>();
-    layout.Placements.insert(layout.Placements.begin(), {}); // for a missing object
+    layout.Placements.insert(layout.Placements.begin(), {}); // a placement whose object is missing
     layout.ApplyLayout(false);
     EXPECT_EQ(calendar.Anchors().position.x, meadow.FindChild("Silo")->transform.Anchors().position.x);
     EXPECT_EQ(calendar.Anchors().position.y, home.y);
@@ -174,11 +174,11 @@ TEST_F(HudTest, BannersDoNotOverlap) {
     }
     show("3");
     game.Wait(0.05);
-    EXPECT_EQ(Find("notification/lower").Children().size(), 1U); // the third has replaced the second
+    EXPECT_EQ(Find("notification/lower").Children().size(), 1U); // the third banner has replaced the second
 }
 
-// On some pages it must cover the row below the coins. On the farm, a wide banner would touch the rain's
-// time.
+// On some pages, a banner must cover the row below the coins. On the farm, a wide one would touch the rain's
+// countdown.
 TEST_F(HudTest, AShortBannerIsWideOnlyOverAPage) {
     Find("notification").Get<Banners>()->MakeNotificationBannerObject("Hello");
     const auto widthOver = [this](const Menu::Handle& menu) {

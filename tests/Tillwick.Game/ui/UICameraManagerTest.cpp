@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(UICameraManagerTest, OnlyAPageThatStaysHidesTheFarm) {
+TEST(UICameraManagerTest, APageHidesTheFarmAfterAShortDelay) {
     RunningGame game;
     const auto& open = game.Get<UIState>().MenuOpen;
     const auto isShownAfter = [&](const Menu::Handle& menu, double seconds) {

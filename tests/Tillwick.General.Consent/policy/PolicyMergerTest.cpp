@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(PolicyMergerTest, LaterSourceWinsAndTheOneWithMostFieldsIsNamed) {
+TEST(PolicyMergerTest, TheLastSourceWinsButTheOneWithMostFieldsIsDominant) {
     const PolicyContribution wide{"Wide",
                                   {.AdStorage = true, .Regulation = RegulationType::CCPA},
                                   ConsentMask::AdStorage | ConsentMask::Regulation};
@@ -14,7 +14,7 @@ TEST(PolicyMergerTest, LaterSourceWinsAndTheOneWithMostFieldsIsNamed) {
     EXPECT_EQ(provenance.DominantSource, "Wide");
 }
 
-TEST(PolicyMergerTest, AmongEqualsTheStricterSourceIsNamedAndThenTheFirstByName) {
+TEST(PolicyMergerTest, AmongEqualsTheStricterSourceIsDominantThenTheFirstByName) {
     const AdConsentPolicy yes{.Att = true};
     const std::tuple<std::vector<PolicyContribution>, const char*> cases[] = {
         {{}, "Unknown"},

@@ -16,6 +16,6 @@ TEST(DrawListTest, OnlyWhatDiffersFromTheLastFrameIsDrawn) {
     EXPECT_EQ(changesWith(35), (Areas{{0, 0, 90, 30}, {0, 30, 90, 60}}));
     EXPECT_EQ(changesWith(35), Areas());
     EXPECT_EQ(changesWith(36), (Areas{{30, 0, 60, 30}}));
-    EXPECT_EQ(changesWith(5), (Areas{{0, 0, 60, 30}})) << "covers its old and its new place";
+    EXPECT_EQ(changesWith(5), (Areas{{0, 0, 60, 30}})) << "the old and the new place are drawn";
     EXPECT_EQ(changesWith(5, 2), (Areas{{0, 0, 30, 30}})) << "it shows another picture";
 }

@@ -53,7 +53,7 @@ TEST_F(LiveOpsApisTest, SendWhatTheBackendExpects) {
     }
 }
 
-TEST_F(LiveOpsApisTest, ReadAnswers) {
+TEST_F(LiveOpsApisTest, ReadResponses) {
     const auto message = mailbox.GetMessage("1", "");
     Answer({.status = 200, .body = R"({"id": "1", "validFrom": "2030-03-01T12:00:00Z", "validUntil": null,
         "isClaimed": false, "content": {"jsonContent": {"gems": 5}}})"});

@@ -44,7 +44,7 @@ TEST_F(SocialApisTest, SendWhatTheBackendExpects) {
     }
 }
 
-TEST_F(SocialApisTest, ReadAnswers) {
+TEST_F(SocialApisTest, ReadResponses) {
     const auto profile = friends.GetProfile();
     Answer({.status = 200, .body = R"({"Id": "P", "Statistics": [{"Name": "eggs", "Value": 7}],
         "Friendships": [{"FriendTag": "ann", "Status": "Received"}, {"Status": 2}],

@@ -30,7 +30,7 @@ TEST(InterstitialPlacementTriggersTest, ClaimingRewardsRequestsAtMostOneAd) {
     RunningGame game{SkipTutorial};
     auto& farm = game.Get<GameService>();
     const auto ownGoals = game.phone.engine.scenes.SceneContainer()->Create<PlayerGoals>();
-    const auto& goals = *ownGoals; // nothing else subscribes to these
+    const auto& goals = *ownGoals; // the game's own triggers don't watch these goals
     TestConfigs configs;
     const ActiveInterstitialCampaign campaign(configs);
     InterstitialPlacementTriggers triggers(farm, game.Get<UIState>(), goals, campaign, ads,

@@ -27,7 +27,7 @@ protected:
     GachaService gacha{Game(), farm.saves->crops};
 };
 
-TEST_F(GachaServiceTest, FullPicturesRaiseTheCardAndItsBonus) {
+TEST_F(GachaServiceTest, ACompletedPictureRaisesTheCardsLevelAndBonus) {
     const auto& card = Card("Goats");
     GivePieces("Goats", 3);
     EXPECT_EQ(Player().FarmState.Find("Goats"), nullptr);

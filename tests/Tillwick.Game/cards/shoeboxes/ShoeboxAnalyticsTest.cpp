@@ -38,7 +38,7 @@ TEST_F(ShoeboxAnalyticsTest, ReportsGrantedAndOpenedBoxes) {
                               Pair("Card_Level", "Locked"), Pair("Card_Pieces_Missing", "3")}));
 }
 
-TEST(ShoeboxEventParamsTest, ThePriceShowsTheNumberOfThePurchase) {
+TEST(ShoeboxEventParamsTest, TheNumberOfThePurchaseFollowsFromThePrice) {
     const auto index = [](const char* price, int multiplier = 3) {
         return ShoeboxEventParams::CoinPurchaseIndex(BigDouble::Parse(price), 19, multiplier).value_or(-1);
     };
@@ -50,7 +50,7 @@ TEST(ShoeboxEventParamsTest, ThePriceShowsTheNumberOfThePurchase) {
     EXPECT_EQ(index("1E19", 1), -1);
 }
 
-TEST(ShoeboxEventParamsTest, TheShopShowsBoxesToOpenOrElseToBuyForCoins) {
+TEST(ShoeboxEventParamsTest, ReportsWhichBoxesTheShopShows) {
     using namespace ShoeboxEventParams;
     EXPECT_THAT(ShopViewed(ShopSnapshot(2, BigDouble::create(1, 30), BigDouble::create(1, 19), 50, 60, {})),
                 ElementsAre(Pair("Open_Shown", "True"), Pair("Coin_Shown", "False"),

@@ -58,7 +58,7 @@ TEST_F(ShoeboxScreensTest, ABoxShowsItsPieceAndATapSkipsToIt) {
     for (int frame = 0; frame < 300; ++frame) {
         game.Wait(1.0 / 60);
         isOut |= piece.IsActive();
-        EXPECT_EQ(isOut, piece.IsActive() || isOnCard()) << frame; // the piece stays in sight
+        EXPECT_EQ(isOut, piece.IsActive() || isOnCard()) << frame; // the piece stays until it is on the card
     }
     EXPECT_TRUE(isOnCard());
     EXPECT_TRUE(Find("setup/unknown").IsActive());
@@ -69,7 +69,7 @@ TEST_F(ShoeboxScreensTest, ABoxShowsItsPieceAndATapSkipsToIt) {
 
     // A tap also skips to a picture's last piece.
     const auto& goats = CardData::Of(player.CardDatas, "Goats")->UnlockedPieces;
-    goats.Clear(); // the first box may have held one of them
+    goats.Clear(); // the first box may have held a piece of goats
     for (int position = 0; position < 3; ++position)
         goats.Add(position);
     gacha.UnlockedPieces.Publish(*gacha.RandomizePiece(false, "Goats"));

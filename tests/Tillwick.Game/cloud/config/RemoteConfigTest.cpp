@@ -145,7 +145,7 @@ TEST_F(RemoteConfigTest, AnInvalidCampaignAffectsNoOther) {
                                      "FormatError: Cannot map Array to String.",
                                      "endsEarly: [RemoteConfig] Campaign starts after its end time."));
 
-    // Only offers report rejected campaigns, once for all farms.
+    // Only ReportRejections logs rejected campaigns, once for all farms.
     const auto reports = [this] {
         return std::ranges::count(log.Entries(), Kiln::LogLevel::Exception, &Kiln::LogEntry::level);
     };

@@ -45,7 +45,7 @@ protected:
         EXPECT_TRUE(game.Get<PlayerData>().CloudSyncConflict.Value());
         return game.Get<ICloudSyncConflictResolver>();
     }
-    // A save of the farm: the more gems, the later.
+    // A save of this farm. More gems mean a later save.
     static std::string FarmWith(int gems, const std::string& id = "old hand") {
         return R"({"PlayerId":")" + id +
                R"(","SaveFileVersion":46,"DataVersion":3,"InUtcTime":true,"Level":6,"Gems":")" +
@@ -154,7 +154,7 @@ TEST_F(CloudSyncTest, AFarmSavedDuringTheChoiceIsNotReplaced) {
         bool isOffline;
     } cases[] = {{&Resolver::ChooseLocal, 1, true, false},
                  {&Resolver::ChooseLocal, 1, false, true},
-                 {&Resolver::ChooseCloud, 3, false, false}}; // the server doesn't know yet that it was taken
+                 {&Resolver::ChooseCloud, 3, false, false}}; // the server hasn't heard of the choice yet
     for (const auto& [choice, seconds, isAway, isOffline] : cases) {
         RunningGame game;
         auto& resolver = ShowTwoFarms(game);
@@ -174,9 +174,8 @@ TEST_F(CloudSyncTest, AFarmSavedDuringTheChoiceIsNotReplaced) {
     }
 }
 
-// The server accepts any save from this device, though it may have another farm: this device was restored to
-// an older state, or another one saved before the server knew that this one had taken its farm. Then this one
-// played on, and was killed.
+// The server believes that this device knows its copy, and accepts any save from it. But this device may have
+// been restored to an older state, or another one may have saved while this one was taking the copy.
 TEST_F(CloudSyncTest, OnlyACopyThatThisDeviceMayHaveSentIsReplacedAfterAStart) {
     const struct {
         std::string list;
@@ -196,7 +195,7 @@ TEST_F(CloudSyncTest, OnlyACopyThatThisDeviceMayHaveSentIsReplacedAfterAStart) {
             const auto account = Kiln::Json::Object(
                 {{"id", "old hand"}, {"upToDate", Kiln::ToJson(std::vector{AndroidDeviceID::GetID()})}});
             Kiln::WriteFileWhole(folder + "account.json", account.Print());
-            for (const auto* id : {"qv_kpid", "qv_kid"}) // otherwise it would be new to the server
+            for (const auto* id : {"qv_kpid", "qv_kid"}) // the server knows the player by these ids
                 Kiln::WriteFileWhole(folder + "quorvelsdk/" + id + ".json", "old hand");
             if (!list.empty())
                 Kiln::WriteFileWhole(folder + "known-copies.json", R"({"farm":"old hand",)" + list + "}");
@@ -224,7 +223,8 @@ TEST_F(CloudSyncTest, ALongOutageCausesNoSyncConflict) {
     EXPECT_LE(AgeOfCopy(game), 5 * Kiln::ticksPerMinute);
 }
 
-// The new session may belong to another account, whose farm the server would let this device replace.
+// The new session may belong to another account. The server would let this device replace that account's
+// farm.
 TEST_F(CloudSyncTest, ANewSessionLooksForAnotherFarmFirst) {
     RunningGame game;
     Kiln::WriteFileWhole(CopyPath(), FarmWith(30));
@@ -234,7 +234,7 @@ TEST_F(CloudSyncTest, ANewSessionLooksForAnotherFarmFirst) {
     EXPECT_EQ(Copy(), FarmWith(30));
 }
 
-// The server reports another farm, but its copy may be late, or lost.
+// The server reports another farm, but sends it late or never.
 TEST_F(CloudSyncTest, AMissingFarmIsLookedForAgainBeforeItIsReplaced) {
     RunningGame game;
     const auto other = SaveElsewhere(game);
@@ -260,7 +260,7 @@ TEST_F(CloudSyncTest, AMissingFarmIsLookedForAgainBeforeItIsReplaced) {
     EXPECT_FALSE(player.CloudSyncConflict.Value()) << "the player is asked only once";
 }
 
-// After a kill, the old farm would replace the one that the device claimed to have taken.
+// If the device only claimed to have taken the farm, its old one would replace it after a kill.
 TEST_F(CloudSyncTest, NoFarmIsReportedAsTakenWhileTheDiskIsFull) {
     RunningGame game;
     const auto folder = SaveLoad::GetPersistentDataPath();
@@ -279,8 +279,8 @@ TEST_F(CloudSyncTest, NoFarmIsReportedAsTakenWhileTheDiskIsFull) {
         EXPECT_EQ(account.find(reason), std::string::npos) << reason;
 }
 
-// The newer copy is taken without a question only if this device may have sent it. Another device's copy
-// would lack what was bought here.
+// The game takes the newer copy without asking only if this device may have sent it. Another device's copy
+// would lack purchases made here.
 TEST_F(CloudSyncTest, TheServersCopyReplacesADamagedSave) {
     const std::string sent = R"({"farm":"old hand","others":[640341900000000020,640341900000000030]})";
     const struct {
@@ -339,7 +339,7 @@ TEST_F(CloudSyncTest, AFarmGetsTheAccountsIdOnlyOnceTheServerHasIt) {
     resolver.PresentCloud(Shown(game));
     game.network.Server.Tell("status 500");
     (void)resolver.ChooseLocal();
-    // The server may have received the farm without responding, so what was merged into it must be saved.
+    // The server may have received the merged farm in spite of the error, so it must be saved here, too.
     const auto saved = game.Get<ISaveLoad>().SavedSnapshots().Value().Json;
     EXPECT_NE(saved.find(std::to_string(NoAdsGrant::Never)), std::string::npos);
     game.Wait(40);
@@ -381,8 +381,8 @@ TEST_F(CloudSyncTest, ADemandedFarmIsTakenOnlyAfterTheServerIsTold) {
     EXPECT_NE(Copy().find(R"("Gems":"30")"), std::string::npos);
 }
 
-// The server was told that the device takes its farm, which has the same time as the last save from here.
-// Then the connection fails.
+// The server learns that the device takes its farm, but the farm doesn't arrive. It has the same time as the
+// device's last save.
 TEST_F(CloudSyncTest, ADemandedFarmStaysOnTheServerUntilTheDeviceHasIt) {
     RunningGame game;
     auto changed = Kiln::Json::ParseSave(Copy());

@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The number is that of the rule that decides, whatever later rules say.
+// Each name begins with the number of the rule that decides.
 TEST(FarmChoiceTest, TheFirstRuleThatFitsDecides) {
     using enum FarmChoice;
     const std::tuple<const char*, FarmFacts, FarmChoice> cases[] = {

@@ -17,7 +17,7 @@ class SurveyTriggerTest : public testing::Test {
 protected:
     SurveyTriggerTest() {
         player.Level.Set(10);
-        for (int news = 0; news < 3; ++news) { // about events, which open at this level
+        for (int news = 0; news < 3; ++news) { // closes news about events, which open at this level
             game.Wait(5);
             uiState.MenuOpen.Set(Menu::None);
         }
@@ -112,7 +112,7 @@ TEST_F(SurveyTriggerTest, DoesNotAskPlayersWhoTurnToSomethingElse) {
     }
 }
 
-TEST_F(SurveyTriggerTest, APopupCountsOnceItWasSeen) {
+TEST_F(SurveyTriggerTest, OnlyAPopupThatWasSeenCounts) {
     auto closing = uiState.MenuOpen.Subscribe([&](const auto& menu) {
         if (menu == Menu::Survey) uiState.MenuOpen.Set(Menu::None);
     });

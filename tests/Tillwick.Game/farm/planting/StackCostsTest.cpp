@@ -29,7 +29,7 @@ TEST_F(StackCostsTest, MaxOffersAllStacksThatTheMoneyPaysFor) {
             for (const BigDouble money : {0.0, 9.9, 10.0, 21.5, 57.0, 1234.5, 98765.4, 1e7}) {
                 economy.IngredientPriceMultiplier = growth;
                 const auto offer = costs.GetUpgradeMax(amount, money, 1);
-                if (offer.stacks > 20000) continue; // adding them up takes too long
+                if (offer.stacks > 20000) continue; // too many prices to add up
                 EXPECT_TRUE(offer.stacks == 1 || Price(amount, offer.stacks) <= money)
                     << growth << " " << money;
                 EXPECT_TRUE(Price(amount, offer.stacks + 1) > money) << growth << " " << money;
@@ -37,7 +37,7 @@ TEST_F(StackCostsTest, MaxOffersAllStacksThatTheMoneyPaysFor) {
     EXPECT_GT(costs.GetUpgradeMax(1, BigDouble::create(1, 300), 1).stacks, 600);
 }
 
-TEST_F(StackCostsTest, OffersEndAtTensAndMilestones) {
+TEST_F(StackCostsTest, OffersStacksUpToTheNextTenOrMilestone) {
     EXPECT_EQ(costs.GetUpgradeTen(23, 1).stacks, 7);
     EXPECT_EQ(costs.GetUpgradeTen(30, 1).stacks, 10);
     EXPECT_EQ(costs.GetUpgradeTen(1, 1).cost.RoundSmall(), Price(1, 9));

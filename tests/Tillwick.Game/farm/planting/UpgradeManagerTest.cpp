@@ -32,7 +32,7 @@ TEST(UpgradeManagerTest, SpendingTheLastCoinsDoesNotShakeThePrice) {
         Kiln::Vector2 from;
         double seconds; // for which the button is held
         bool buys;
-        float volume; // of the last sound: the higher its pitch, the lower
+        float volume; // of the last sound, which is quieter the higher its pitch is
     };
     const Case cases[] = {
         {"a tap", 1, place, 0.1, true, 1 / 1.15F},

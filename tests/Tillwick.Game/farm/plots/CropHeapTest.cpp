@@ -31,7 +31,7 @@ TEST(CropHeapTest, GrowsWithTheTimeAndStaysUntilItIsCollected) {
     EXPECT_EQ(heapAfter(1), 0U);
     EXPECT_EQ(heapAfter(10), 3U);
     EXPECT_EQ(heapAfter(3 * 24 * 60), 15U);
-    plot.AddToProduction(1000); // the same crop is worth less time
+    plot.AddToProduction(1000); // with more stacks, the same crop takes less time
     game.Wait(0.1);
     EXPECT_EQ(pieces.Children().size(), 15U);
 }

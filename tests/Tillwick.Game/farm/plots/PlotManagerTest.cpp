@@ -47,7 +47,7 @@ TEST_F(PlotManagerTest, ANewFarmerKeepsTheWaitingCrop) {
     EXPECT_EQ(carrots.State->AccumulatedCrop.Value(), 1);
 }
 
-TEST_F(PlotManagerTest, RoundsTooShortToSeePayMore) {
+TEST_F(PlotManagerTest, VeryShortRoundsBecomeLongerAndPayMore) {
     auto& carrots = farm.Open(1);
     Player().DurableProductionTimeMultiplier.Set(0.035F / 3);
     EXPECT_FLOAT_EQ(carrots.IngredientReadyTime.Value(), 0.07F);

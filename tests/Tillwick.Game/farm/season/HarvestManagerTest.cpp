@@ -72,8 +72,8 @@ TEST_F(HarvestManagerTest, TheLastRequiredBedStartsOneRepairOfTheTractor) {
     EXPECT_TRUE(Harvest().IsNews.Value());
 }
 
-// The ad that repairs the tractor may end while a menu is open. The ad after the harvest, which players see
-// from their second week on, may take long.
+// The harvest may begin while a menu is open, because an ad has repaired the tractor. From the second week
+// on, another ad follows the harvest, and the season ends only after it.
 TEST_F(HarvestManagerTest, ShowsTheFarmAndEndsInOnePrestigeAfterTheAd) {
     auto& player = farm().Player;
     player.InstallTime = farm().timeService.NowTicks() - 8 * Kiln::ticksPerDay;
@@ -211,7 +211,7 @@ TEST_F(HarvestManagerTest, ComparesTheProfitWithTheSameUpgrades) {
 }
 
 // The number of stacks doesn't change the advice.
-TEST_F(HarvestManagerTest, IsWorthItFromAFifthMoreProfit) {
+TEST_F(HarvestManagerTest, IsWorthItIfProfitsRiseByAFifth) {
     Open(6);
     auto& carrots = farm().Plots.At(1);
     carrots.AddFarmer();

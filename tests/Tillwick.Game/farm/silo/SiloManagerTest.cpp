@@ -72,7 +72,7 @@ TEST_F(SiloManagerTest, IsEmptiedBeforeItsCoinsArePaid) {
     EXPECT_EQ(whenPaid, 0);
 }
 
-// The silo's menu closes then, and still shows the collected coins.
+// Collecting closes the silo's menu, which must still show the collected coins.
 TEST_F(SiloManagerTest, AnnouncesTheCollectionBeforeItIsEmpty) {
     farm.Open(1).AddFarmer();
     Own(2);

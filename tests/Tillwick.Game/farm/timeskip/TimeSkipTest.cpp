@@ -54,8 +54,8 @@ TEST_F(TimeSkipTest, HoursWaitForTheFirstFarmer) {
     EXPECT_FALSE(Plot().cropReady.Value());
 }
 
-// The hours pass after ten minutes with a farmer, whatever the clock says. The last minute counts only in
-// play, so that the player can spend the earned coins first.
+// The hours pass once a farmer has worked for ten minutes, whatever the clock says. The last of these minutes
+// must pass during play, so that the player can spend coins first.
 TEST_F(TimeSkipTest, AfterAHarvestHoursWaitUntilTheFarmHasGrownBack) {
     const auto leave = [&](double seconds) {
         game.phone.engine.SetPaused(true);

@@ -37,7 +37,7 @@ protected:
 };
 
 TEST_F(WeatherHudTest, CoinsOfTheSunArePaidOnce) {
-    int suns = 0; // number of reported ends
+    int suns = 0; // how often the end of the sun was reported
     const auto watch = ui.MenuExits.Subscribe([&](const MenuExit& exit) { suns += exit.EndsSun(); });
     for (const double earned : {800, 1600}) {
         Shine(800);
@@ -90,7 +90,7 @@ TEST_F(WeatherHudTest, TheButtonsNeedAnAdOrTheTutorial) {
     };
     EXPECT_EQ(shown(), std::pair(true, true));
     game.Get<LocalAdNetwork>().Trouble = AdTrouble::RanOut;
-    game.Get<IRewardedAdLauncher>().RequestReward(AdPlacement::cloud); // finds that none is left
+    game.Get<IRewardedAdLauncher>().RequestReward(AdPlacement::cloud); // finds that no ad is left
     EXPECT_EQ(shown(), std::pair(false, false));
     ui.TutorialDone.Set(false);
     EXPECT_EQ(shown(), std::pair(true, true));
@@ -116,7 +116,7 @@ TEST_F(WeatherHudTest, OnlyNewRainBeginsWithAShower) {
     EXPECT_TRUE(begin());
 }
 
-// Otherwise the tutorial would keep waiting for the player to open it.
+// Otherwise the tutorial would keep waiting for the player to open the cloud's menu.
 TEST_F(WeatherHudTest, TheMenuDuringRainCountsAsSeenAndClosesWithTheRain) {
     farm.CurrentLocation.RainTimer.Set(100);
     weather.OpenCloudMenu();

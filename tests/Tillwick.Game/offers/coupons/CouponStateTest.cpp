@@ -90,7 +90,7 @@ TEST_F(CouponStateTest, ACouponEndsWhenItsCampaignIsWithdrawn) {
     Player().CloudSyncConflict.Set(false);
     farm.Play(1.1);
     EXPECT_FALSE(state->Current());
-    EXPECT_TRUE(state->Create(*MakeCoupon("a"), "")); // if the campaign comes back
+    EXPECT_TRUE(state->Create(*MakeCoupon("a"), "")); // possible again if the campaign comes back
 }
 
 TEST_F(CouponStateTest, OfSeveralCouponsTheOneThatEndsLastIsKept) {

@@ -136,7 +136,7 @@ TEST_F(GemOfferManagerTest, IsSoldOnceAndSavedTogetherWithItsPrice) {
     EXPECT_EQ(Active(), "");
 }
 
-TEST_F(GemOfferManagerTest, OpensOnceByItselfAndComesBackWhenPushedAside) {
+TEST_F(GemOfferManagerTest, OpensOnceByItselfAndReturnsAfterTheShop) {
     const auto& open = farm.Get<UIState>().MenuOpen;
     const TestPromotedOffer noChain;
     const PromotionSlot place(noChain, *manager);

@@ -81,7 +81,7 @@ TEST(NoAdsTest, NoPackageIsSoldWithoutAPriceOfItsOwn) {
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Error, "noads.years': store id is missing: not a No Ads product"));
 }
 
-// A pending package that isn't offered any more counts too, in the slot of its kind.
+// A package with a pending payment blocks the others, even if it isn't offered any more.
 TEST(NoAdsTest, NobodyPaysForTwoPackages) {
     using enum NoAdsCardState;
     const TestTables tables;

@@ -52,7 +52,7 @@ protected:
 };
 
 TEST_F(DailyLoginServiceTest, PaysOneRewardADayAndRestartsEachMonth) {
-    int claimedBefore = -1; // as reports read it
+    int claimedBefore = -1; // number of claimed days, as reports read it
     const auto reports =
         calendar.DailyClaimed.Subscribe([&](const auto&) { claimedBefore = player.DailyLoginStep.Value(); });
     EXPECT_EQ(ClaimAll(1, 5, 28), 24);
@@ -97,7 +97,7 @@ TEST_F(DailyLoginServiceTest, ClaimedDaysStayClaimedInTheirMonth) {
     SetDate(2028, 5, 1); // a wrong date for a moment
     SetDate(2030, 3, 21);
     EXPECT_TRUE(calendar.CanClaim(21));
-    EXPECT_EQ(ClaimAll(7, 2, 2), 1); // claimed with a date ahead
+    EXPECT_EQ(ClaimAll(7, 2, 2), 1); // a claim on a wrong date, in July
     SetDate(2030, 3, 21);
     EXPECT_FALSE(calendar.ClaimAvailable.Value()); // one claim a day
     SetDate(2030, 3, 22);
@@ -145,7 +145,7 @@ TEST_F(DailyLoginServiceTest, TheNewCropIsForSaleUntilItsDayComes) {
     EXPECT_FALSE(isForSale(24, true));
 }
 
-TEST_F(DailyLoginServiceTest, ALatePaymentDoesNotSellTheNewCropAgain) {
+TEST_F(DailyLoginServiceTest, ALatePaymentDoesNotOfferABoughtCropAgain) {
     SetDate(2030, 1, 5);
     const int january = DailyLoginService::MonthKey(Kiln::DateTime(2030, 1, 5));
     const auto turkeys = std::make_shared<IAPItem>(*DailyLoginService::NewCropOffer());

@@ -83,7 +83,7 @@ TEST_F(PlayerGoalProgressesTest, ABedUnlockedAgainAfterAHarvestDoesNotCount) {
     EXPECT_EQ(state->CurrentAmount.Value(), 2);
 }
 
-TEST_F(PlayerGoalProgressesTest, TheLastStepCountsInFullAndNothingAfterIt) {
+TEST_F(PlayerGoalProgressesTest, ProgressStopsAfterTheStepThatReachesTheTarget) {
     const auto state = Bind("currencyX9Xtype=Coin", 40);
     for (int i = 0; i < 3; ++i)
         Give({RewardType::addToCoins, 30});

@@ -43,7 +43,7 @@ TEST_F(PlayerGoalsFactoryTest, TargetsFollowTheGoalAndWhatThePlayerHas) {
     std::set<int> targets;
     for (int i = 0; i < 100; ++i)
         targets.insert(Draw("objectClickX2Xtype=Sounds|max=6")->TargetAmount.ToInt());
-    EXPECT_EQ(targets, (std::set{2, 4, 6})); // even, to leave sounds as they were
+    EXPECT_EQ(targets, (std::set{2, 4, 6})); // an even number of taps leaves the sounds as they were
 }
 
 TEST_F(PlayerGoalsFactoryTest, EachGoalNamesACropThatFitsIt) {

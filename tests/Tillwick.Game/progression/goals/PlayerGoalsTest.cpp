@@ -90,7 +90,7 @@ TEST_F(PlayerGoalsTest, ASkippedGoalPaysNothingEvenIfItIsReachedLater) {
     EXPECT_EQ(goals.UnClaimedGoalRewards.Value(), 0);
 }
 
-// Its row has no weight, so it is never drawn again.
+// The goal's row has no weight, so the goal is never drawn again.
 TEST_F(PlayerGoalsTest, AGoalOfAnEarlierVersionIsStillPaid) {
     const auto* id = "objectClickX3Xtype=Bird|max=8_slot1";
     player.PlayerGoalStates.Set(1, std::make_shared<PlayerGoalState>(id, 6, 6, 0.0F, false, true, 0, ""));
@@ -130,7 +130,7 @@ TEST_F(PlayerGoalsTest, GoalsDifferAndAreInReach) {
     player.Level.Set(8); // brings the bird
     const auto* bird = "objectClickX1Xtype=Bird_slot1";
     EXPECT_GE(Draw(1).count(bird), 49U);
-    game.Get<LocalAdNetwork>().Trouble = AdTrouble::RanOut; // the bird is away
+    game.Get<LocalAdNetwork>().Trouble = AdTrouble::RanOut; // no ad is left, so the bird flies away
     game.Get<IRewardedAdLauncher>().RequestReward(AdPlacement::bird);
     EXPECT_EQ(Draw(1).count(bird), 0U);
     player.Level.Set(17); // brings ad goals

@@ -54,7 +54,7 @@ TEST_F(ImprovementButtonsManagerTest, TheBadgeStaysUntilThePlayerLeavesTheShop) 
     EXPECT_FALSE(badge.PresentWaits.Value());
     VisitShop();
     EXPECT_FALSE(HasBadge());
-    SetCoins(15); // after buying one elsewhere
+    SetCoins(15); // after spending coins elsewhere
     EXPECT_FALSE(HasBadge());
     SetCoins(20);
     EXPECT_TRUE(HasBadge());

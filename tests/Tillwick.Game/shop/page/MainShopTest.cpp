@@ -87,7 +87,7 @@ TEST_F(MainShopTest, HoldingAPriceKeepsBuyingCoinUpgradesOnly) {
     };
     press();
     game.Wait(0.4);
-    EXPECT_EQ(bought(), 0U); // it may still be a tap
+    EXPECT_EQ(bought(), 0U); // may become a tap, which buys on release
     game.Wait(2);
     const auto before = bought();
     EXPECT_GE(before, 5U);
@@ -146,7 +146,8 @@ TEST_F(MainShopTest, SeedUpgradesShowTheChangeOfIncome) {
     EXPECT_EQ(income("Carrots_2"), ""); // too expensive for now
 
     game.Get<UIState>().MenuOpen.Set(Menu::None);
-    game.Get<FarmPlots>().At(1).State->ProductionAmount.Set(2); // without a farmer, shown at the next visit
+    // Without a farmer, a change of the bed is shown only at the next visit.
+    game.Get<FarmPlots>().At(1).State->ProductionAmount.Set(2);
     Open();
     EXPECT_EQ(income("Carrots_1"), "All beds: 8/s › 12.8/s");
 }
@@ -155,9 +156,9 @@ TEST_F(MainShopTest, UpgradesThatLowerTheIncomeIgnoreQuickTaps) {
     using Kiln::QuickTaps;
     Open();
     const auto& price = *Find("SeedUpgrades(Clone)/rows/UpgradeItem_player_1/buy").Get<Kiln::Button>();
-    for (const auto& [seeds, taken] : {std::pair(1000, QuickTaps::OnNextInTime), // a gain
+    for (const auto& [seeds, taken] : {std::pair(1000, QuickTaps::OnNextInTime), // raises the income
                                        {240, QuickTaps::None},
-                                       {245, QuickTaps::OnNextInTime}}) { // a loss of less than 1 %
+                                       {245, QuickTaps::OnNextInTime}}) { // lowers it by less than 1 %
         farm.PrestigePoints.Set(seeds);
         EXPECT_EQ(price.TakesQuickTaps(), taken) << seeds;
         EXPECT_EQ(price.Get<Kiln::Image>()->GetPicture().name,
@@ -253,7 +254,7 @@ TEST_F(MainShopTest, OpensAtNewUpgradesOrElseAtAPresent) {
     game.Wait(1.5);
     game.Get<UIState>().MenuOpen.Set(Menu::GachaOdds);
     Open();
-    EXPECT_TRUE(isLit("GemItems")); // the same visit
+    EXPECT_TRUE(isLit("GemItems")); // still the same visit
     visit(200);
     EXPECT_TRUE(isLit("Shoeboxes"));
 

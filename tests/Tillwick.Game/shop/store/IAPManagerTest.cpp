@@ -204,7 +204,7 @@ TEST_F(IAPManagerTest, APaymentWaitsUntilItCanBeSaved) {
     EXPECT_TRUE(store.payments.empty());
 }
 
-// The payment would be lost with this farm. The next one shown may be replaced, too.
+// If delivered now, the purchase would be lost with this farm. The next farm may be replaced, too.
 TEST_F(IAPManagerTest, APaymentWaitsWhileAnotherFarmMayReplaceThisOne) {
     sync.state.Set(SyncState::Conflict);
     const auto& menu = farm.Get<UIState>().MenuOpen;
@@ -243,7 +243,7 @@ TEST_F(IAPManagerTest, TheStoreKeepsAPaymentUntilTheServerHasIt) {
     EXPECT_EQ(sync.requests, 1);
     farm.Play(61, 0.5);
     EXPECT_EQ(sync.requests, 3);
-    ASSERT_EQ(texts.size(), 3U); // the first two saves only have the note
+    ASSERT_EQ(texts.size(), 3U); // the first two have only the purchase note, not the gems
     for (const auto& text : texts) {
         EXPECT_EQ(store.payments.size(), 1U);
         sync.uploaded.Set(text);
@@ -253,8 +253,8 @@ TEST_F(IAPManagerTest, TheStoreKeepsAPaymentUntilTheServerHasIt) {
     EXPECT_EQ(Gems(), 100);
 }
 
-// The store refunds unacknowledged payments after some days. The server would send another farm within
-// minutes.
+// The store refunds unacknowledged payments after some days. If there were another farm, the server would
+// send it within minutes.
 TEST_F(IAPManagerTest, AfterADayThePaymentWaitsOnlyFiveCalmMinutes) {
     hasServer = false;
     iap->BuyIAP(*Item("gems"), "store");
@@ -289,7 +289,7 @@ TEST_F(IAPManagerTest, AReplacingFarmGetsAllPurchasesButNoAdFreeDaysTwice) {
     hasServer = false;
     auto other = saves.saveLoad->BaseDataToJSON(Player());
     auto card = *Item("gems");
-    card.Reward.Amount = 900; // made for this sale
+    card.Reward.Amount = 900; // this offer has its own amount
     for (int i = 0; i < 2; ++i) {
         iap->BuyIAP(card, "store");
         store.Pay();
@@ -336,7 +336,7 @@ TEST_F(IAPManagerTest, CoinsGoToTheFarmOnWhichTheyWereBought) {
         Restart(there);
         store.Pay();
         EXPECT_TRUE(store.payments.empty());
-        store.Paid.Publish(store.asked); // the store may repeat it
+        store.Paid.Publish(store.asked); // the store may report a payment twice
     };
     buy(main, island);
     EXPECT_EQ(Coins(), 0);
@@ -397,7 +397,7 @@ TEST_F(IAPManagerTest, ThePurchaseNoteDecidesWhatIsDelivered) {
         return Gems();
     };
     EXPECT_EQ(edited(*Item("gems")), 100);
-    auto own = *Item("gems"); // made for this sale
+    auto own = *Item("gems"); // this offer has its own amount
     own.Reward.Amount = 1001;
     EXPECT_DOUBLE_EQ(edited(own), 1101);
     // Without a purchase note, the catalog says what was sold.
@@ -421,7 +421,7 @@ TEST_F(IAPManagerTest, PaymentsForUnknownCropsAndEventsWait) {
         EXPECT_FALSE(IsDelivered(ItemFor("early", noEvent))) << noEvent;
 }
 
-// The game was killed while the store asked for money, so the note of that sale stays.
+// The game was killed while the store asked for money, so the purchase note stays.
 TEST_F(IAPManagerTest, AnAbandonedSaleTakesNoPaymentForAnotherCrop) {
     log.expectsErrors = true;
     const std::pair<std::string, const char*> texts[] = {
@@ -537,7 +537,7 @@ TEST_F(IAPManagerTest, DaysWithoutAdsAddUpAndEndOnTime) {
     store.Pay();
     EXPECT_EQ(Gems(), 35);
     EXPECT_TRUE(loadPolicy.Allowed.Value());
-    EXPECT_EQ(noAds->Status().Value(), "package2") << "the day of package2 comes first";
+    EXPECT_EQ(noAds->Status().Value(), "package2") << "package2 covers the first day";
     std::vector<int> ended;
     const auto listening =
         noAds->Expired.Subscribe([&](const NoAdsGrant& grant) { ended.push_back(grant.Package.Days); });

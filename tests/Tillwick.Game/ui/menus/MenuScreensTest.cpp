@@ -166,7 +166,7 @@ TEST_F(MenuScreensTest, AMenuThatCantBeSeenDoesntStayOpen) {
     Frame();
     EXPECT_EQ(state.MenuOpen.Value(), Menu::None);
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "making Menus/EventShopMenu"));
-    Make(lonelyReader);         // such a view doesn't crash elsewhere either
+    Make(lonelyReader);         // outside of menus, such a view doesn't crash, either
     Open(Menu::InterstitialAd); // other code shows it
     EXPECT_EQ(state.MenuOpen.Value(), Menu::InterstitialAd);
 }

@@ -44,7 +44,7 @@ protected:
     std::string opened;
 };
 
-TEST_F(PopupHostTest, TheMostUrgentOpensFirstAndEachOnce) {
+TEST_F(PopupHostTest, PopupsOpenOnceAndTheMostUrgentFirst) {
     const Kiln::Property<bool> isDue{false};
     auto late = Popup("late", PopupUrgency::Choice);
     late.IsDue = isDue;
@@ -95,7 +95,7 @@ TEST_F(PopupHostTest, NothingOpensWhileThePlayerIsBusy) {
     EXPECT_EQ(OpensIn(1), "") << "a harvest";
 }
 
-TEST_F(PopupHostTest, AnAnswerToThePlayerWaitsUntilTheShoeboxIsClosed) {
+TEST_F(PopupHostTest, ThanksWaitUntilTheShoeboxIsClosed) {
     const auto& isOpening = game.Get<GachaService>().IsGachaSequenceInProgress;
     isOpening.Set(true);
     const auto answer = popups.Answer(Popup("thanks"));

@@ -27,7 +27,7 @@ struct Newcomer : IAccountManager, ILoginManager {
 
 } // namespace
 
-TEST(SettingsMenuManagerTest, ShowsWhatThePlayerHas) {
+TEST(SettingsMenuManagerTest, ShowsTheAccountAndOpensTheHelpPages) {
     RunningGame game;
     Newcomer player;
     Kiln::Settings settings;

@@ -49,7 +49,7 @@ TEST_F(ChainOfferCardViewTest, OddsAreDisabledWhileTheCardIsBeingClaimed) {
     }
 }
 
-TEST_F(ChainOfferCardViewTest, NobodyPaysMoneyByMistake) {
+TEST_F(ChainOfferCardViewTest, AQuickTapOrAMissingPriceBuysNothing) {
     auto& buy = *card.FindChild("card/buy")->Get<PriceButton>();
     view.PlayUnlock();
     const auto tapsAt = [&](ChainCardBlocker blocker) {

@@ -16,7 +16,7 @@ TEST(RequirementEvaluatorTest, ComparesWhatIsKnownOfThePlayer) {
         RequirementResult forNewcomer;
         RequirementResult forKnown;
     } cases[] = {
-        {{PlayerLevel, GreaterOrEqual, {" 7 ", "99"}}, Pass, Pass}, // only In uses the other values
+        {{PlayerLevel, GreaterOrEqual, {" 7 ", "99"}}, Pass, Pass}, // only In uses more than the first value
         {{PlayerLevel, GreaterOrEqual, {"8", "1"}}, Fail, Fail},
         {{PlayerLevel, LessOrEqual, {"7.0"}}, Fail, Fail},
         {{PlayerLevel, Equal, {}}, Fail, Fail},
