@@ -5,7 +5,7 @@
 #include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/engagement/messages/desktop/DesktopNotifications.h"
-#include "Tillwick.Game/engagement/messages/desktop/TellMessage.h"
+#include "Tillwick.Game/engagement/messages/desktop/ShowDueMessage.h"
 #include "Tillwick.Game/engagement/messages/desktop/WakeTimer.h"
 #include "Tillwick.Game/save/InitialBaseDataFactory.h"
 
@@ -33,7 +33,7 @@ static int Play() {
     const auto time = Kiln::TimeSource::System();
     Kiln::Phone phone({540, 960}, "Tillwick", time, MakeNetwork(time));
     // Quits if a table can't be used: there would only be a black screen.
-    const auto telling = TSVParser::parser().Broken.Subscribe([](const std::string& fault) {
+    const auto subscription = TSVParser::parser().Broken.Subscribe([](const std::string& fault) {
         Kiln::ShowMessage("Tillwick", fault);
         std::quick_exit(1);
     });
@@ -54,7 +54,7 @@ static void QuitWithTheTerminal() {
 // Plays the game in a window. With "--tell", only shows a notification that is due.
 int main(int count, char** words) {
     if (count > 1 && words[1] == std::string_view("--tell")) {
-        Kiln::RunSafely("showing a notification", Quorvel::Tillwick::TellMessage);
+        Kiln::RunSafely("showing a notification", Quorvel::Tillwick::ShowDueMessage);
         return 0;
     }
     QuitWithTheTerminal();

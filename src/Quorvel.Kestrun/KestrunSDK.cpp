@@ -201,7 +201,7 @@ KestrunSDK::FinishLogin(Kiln::Task<Response> login, std::string failureText,
         (void)Time->SyncTime();
         if (Websocket) Websocket->Connect();
     } else if (response.ResponseStatus == HttpStatus::Gone) {
-        _cache->NoteDeletion();
+        _cache->MarkAccountDeleted();
         _specialEvents.Publish(SpecialEventType::AccountDeleted);
     } else {
         LoggerService::LogError(failureText + HttpStatus::Name(response.ResponseStatus));

@@ -14,8 +14,7 @@ namespace Quorvel {
 using Kiln::Json;
 using Tillwick::ConsentScope;
 
-// How long a page may take to load.
-static constexpr double PatienceSeconds = 10;
+static constexpr double LoadTimeoutSeconds = 10;
 
 static constexpr const char* Banner = "banner.html";
 
@@ -63,7 +62,7 @@ void OneTrustContentViewController::Load(const char* window, const std::string& 
     _window = *object.Get<ConsentWindow>();
     _backKey = _window->BackPressed.Subscribe([this](bool) { GoBack(); });
     _positions.clear();
-    _patience = Kiln::MainThread().After(PatienceSeconds, [this, page] {
+    _loadTimeout = Kiln::MainThread().After(LoadTimeoutSeconds, [this, page] {
         Debug::LogWarning("[Consents] The page hasn't loaded in time");
         Fail(page);
     });
@@ -89,11 +88,11 @@ void OneTrustContentViewController::Close() {
     if (!_window) return;
     _platform.ClearOnClose();
     Finish();
-    _telling = Kiln::MainThread().After(0, [this] { OnClosed.Publish(true); });
+    _pendingNotification = Kiln::MainThread().After(0, [this] { OnClosed.Publish(true); });
 }
 
 void OneTrustContentViewController::Finish() {
-    _patience.End();
+    _loadTimeout.End();
     _backKey.End();
     if (_window) _window->SlideOut();
     _window = nullptr;
@@ -124,7 +123,7 @@ void OneTrustContentViewController::OnMessage(const std::string& message) {
 }
 
 void OneTrustContentViewController::OnCommand(const std::string& page, const std::string& command,
-                                              const Words& arguments) {
+                                              const Arguments& arguments) {
     const bool isBanner = page == "banner", isPreferenceCenter = page == "preferencecenter";
     const auto answer = [this](void (Tillwick::IOneTrustSdk::*decide)()) {
         (_platform.*decide)();
@@ -134,7 +133,7 @@ void OneTrustContentViewController::OnCommand(const std::string& page, const std
     if (command == "tapped") return _window->PlayTap();
     if (std::ranges::find(Pages, page) == std::end(Pages)) return;
     if (command == "didloaddata") {
-        _patience.End();
+        _loadTimeout.End();
         _window->SlideIn(isBanner ? InSmallLetters(arguments[0]) : "full");
         TellState();
         if (_positions.contains(page)) Call("updateScrollPosition", Json(_positions[page]).Print());
@@ -157,7 +156,7 @@ void OneTrustContentViewController::OnCommand(const std::string& page, const std
     if (command == "close") Close();
 }
 
-void OneTrustContentViewController::Update(const std::string& command, const Words& arguments) {
+void OneTrustContentViewController::Update(const std::string& command, const Arguments& arguments) {
     // For each command: the scope of the answers, the index of the argument with their ids, separated by
     // commas, and the index of the argument with the new value.
     static const std::map<std::string, std::tuple<ConsentScope, int, int>> updates = {

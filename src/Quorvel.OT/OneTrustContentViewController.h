@@ -29,7 +29,7 @@ public:
     const Kiln::Subject<bool> OnClosed;
 
 private:
-    using Words = std::vector<std::string>; // arguments of a command
+    using Arguments = std::vector<std::string>;
 
     void Load(const char* window, const std::string& page);
     // Closes a page that can't be shown. Tells the player, unless it is the banner, which they haven't asked
@@ -39,8 +39,8 @@ private:
     void GoBack();
 
     void OnMessage(const std::string& message);
-    void OnCommand(const std::string& page, const std::string& command, const Words& arguments);
-    void Update(const std::string& command, const Words& arguments);
+    void OnCommand(const std::string& page, const std::string& command, const Arguments& arguments);
+    void Update(const std::string& command, const Arguments& arguments);
 
     // Calls a function of the page, if the page has it.
     void Call(const std::string& function, const std::string& argument = "") const;
@@ -53,8 +53,8 @@ private:
     std::string _address;                     // of the page on the screen
     std::map<std::string, double> _positions; // scroll positions by page
     Kiln::Subscription _backKey;
-    Kiln::Subscription _patience;
-    Kiln::Subscription _telling;
+    Kiln::Subscription _loadTimeout;
+    Kiln::Subscription _pendingNotification;
 };
 
 } // namespace Quorvel

@@ -33,7 +33,7 @@ const Kiln::Listed<RxUiActive> active;
 class RxUiActiveInList : public RxUiBaseComponent<IObservableBoolReference> {
 public:
     void OnDisabled() override {
-        if (_hasGone) Change(false);
+        if (_hidesLater) Change(false);
     }
     void Bind(const Kiln::Stream<bool>& values) override {
         Add(values.First().Subscribe([this](bool value) { Object().SetActive(value); }));
@@ -42,8 +42,8 @@ public:
 
 private:
     void Show(bool value) {
-        _hasGone = !value && Object().IsActive();
-        if (!_hasGone) Change(value);
+        _hidesLater = !value && Object().IsActive();
+        if (!_hidesLater) Change(value);
     }
     // If a whole section appears or disappears while the list is hidden, the list reopens at its start,
     // because its old position wouldn't fit.
@@ -51,10 +51,10 @@ private:
         Object().SetActive(isActive);
         auto* list = Object().GetInParents<Kiln::ScrollView>();
         const bool isSection = list && Object().Parent() == list->Content.Get();
-        if (isSection && !list->IsActive()) list->BeginAnew();
+        if (isSection && !list->IsActive()) list->ScrollToStartWhenEnabled();
     }
 
-    bool _hasGone = false;
+    bool _hidesLater = false;
 };
 const Kiln::Listed<RxUiActiveInList> activeInList;
 

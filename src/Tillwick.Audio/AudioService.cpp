@@ -17,7 +17,7 @@ void AudioService::Play(const AudioClip& clip, float hush) {
     if (!clip || !IsOn()) return;
     auto& engine = Kiln::Engine::Current();
     const double now = engine.clock.UnscaledTime();
-    const auto [last, isFirst] = _begins.try_emplace(clip, now);
+    const auto [last, isFirst] = _lastPlayed.try_emplace(clip, now);
     if (!isFirst && now < last->second + clip->Seconds() / 5) return;
     last->second = now;
     engine.mixer.Play({.clip = clip, .hush = hush});

@@ -27,7 +27,7 @@ private:
     IAudioLoader* _loader;
     const BaseData& _player;
     const ISceneServiceProvider<BaseData>* _farms;
-    std::map<AudioClip, double> _begins; // when each was last played
+    std::map<AudioClip, double> _lastPlayed;
 };
 
 } // namespace Quorvel

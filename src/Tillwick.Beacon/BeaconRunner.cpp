@@ -97,13 +97,13 @@ void BeaconRunner::Send() {
                 .body = "[" + Kiln::Join(events, ",") + "]"},
                [this, sent = static_cast<int>(events.size())](const Kiln::HttpResponse& response) {
                    _isSending = false;
-                   if (!TakeAnswer(response, sent)) WaitAtLeast(RetryResendSec);
+                   if (!HandleResponse(response, sent)) WaitAtLeast(RetryResendSec);
                    Schedule();
                });
 }
 
 // The response lists a status for each event. Those events aren't sent again, even if they were rejected.
-bool BeaconRunner::TakeAnswer(const Kiln::HttpResponse& response, int sent) {
+bool BeaconRunner::HandleResponse(const Kiln::HttpResponse& response, int sent) {
     if (!Kestrun::HttpStatus::IsSuccess(response.status)) {
         const auto fault =
             response.errorText.empty() ? "status " + std::to_string(response.status) : response.errorText;
@@ -118,11 +118,11 @@ bool BeaconRunner::TakeAnswer(const Kiln::HttpResponse& response, int sent) {
         const auto answer = Kiln::Json::Parse(response.body);
         const auto& statuses = answer.Items();
         if (statuses.empty()) throw Kiln::FormatError("it lists no statuses");
-        const bool areWelcome = std::ranges::all_of(statuses, [](const auto& entry) {
+        const bool areAccepted = std::ranges::all_of(statuses, [](const auto& entry) {
             const auto* status = entry.Find("status");
             return status && status->Boolean();
         });
-        if (!areWelcome)
+        if (!areAccepted)
             Debug::LogWarning("[Beacon] BO server rejected some events:\"" + response.body + "\"");
         _reports->Dequeue(std::min(sent, static_cast<int>(statuses.size())));
         return true;

@@ -33,7 +33,7 @@ private:
     void WaitAtLeast(double seconds);
     void Send();
     // Removes the events that the response lists. Returns whether there were any.
-    bool TakeAnswer(const Kiln::HttpResponse& response, int sent);
+    bool HandleResponse(const Kiln::HttpResponse& response, int sent);
 
     Kiln::HttpClient& _http;
     const Kiln::Settings& _settings;

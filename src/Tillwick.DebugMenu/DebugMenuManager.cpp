@@ -36,7 +36,7 @@ void DebugMenuManager::OnPointerExit(const Kiln::PointerEvent& event) {
     const Kiln::Vector2 way = event.position - event.pressedAt;
     const bool isScrolling = std::abs(way.y) > std::abs(way.x);
     if (event.isDown || isScrolling || std::abs(way.x) < _swipeThreshold) return;
-    way.x < 0 ? _tabs->ShowNextPage() : _tabs->ShowPageBefore();
+    way.x < 0 ? _tabs->ShowNextPage() : _tabs->ShowPreviousPage();
 }
 
 void DebugMenuManager::Tell(const std::string& news) {

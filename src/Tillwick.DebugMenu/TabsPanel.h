@@ -15,7 +15,7 @@ public:
     // The first page follows the last one, and the other way round.
     void ShowPage(int index);
     void ShowNextPage() { ShowPage(_current + 1); }
-    void ShowPageBefore() { ShowPage(_current - 1); }
+    void ShowPreviousPage() { ShowPage(_current - 1); }
 
 private:
     Kiln::Need<const GameInstantiator> _instantiator{*this};

@@ -20,15 +20,15 @@ void FullScreenAttemptLedger::Begin(FullScreenAdFormat format, const std::string
         Debug::LogWarningFormat("[Ads] {0} attempt {1} begun over the current attempt {2}",
                                 Kiln::EnumText(format), attemptId, current->Id);
     SetCurrent(format, Attempt{attemptId, format, placement});
-    Expect(format, LongestUntilDisplayed, FullScreenAdEndReason::DisplayFailed);
+    StartTimeout(format, LongestUntilDisplayed, FullScreenAdEndReason::DisplayFailed);
 }
 
-void FullScreenAttemptLedger::Expect(FullScreenAdFormat format, double seconds,
-                                     FullScreenAdEndReason otherwise) {
-    _silence.at(static_cast<std::size_t>(format)) = Kiln::MainThreadUnscaled().After(seconds, [this, format,
-                                                                                               otherwise] {
+void FullScreenAttemptLedger::StartTimeout(FullScreenAdFormat format, double seconds,
+                                           FullScreenAdEndReason endReason) {
+    _timeouts.at(static_cast<std::size_t>(format)) = Kiln::MainThreadUnscaled().After(seconds, [this, format,
+                                                                                                endReason] {
         Debug::LogWarningFormat("[Ads] The ad network doesn't report on attempt {0}", Current(format)->Id);
-        FellSilent.Publish({format, otherwise});
+        FellSilent.Publish({format, endReason});
     });
 }
 
@@ -73,7 +73,7 @@ bool FullScreenAttemptLedger::TryMarkDisplayed(const std::string& attemptId) {
     auto* attempt = Find(attemptId);
     if (!attempt || std::exchange(attempt->Displayed, true)) return false;
     if (IsCurrent(attempt->Format, attemptId))
-        Expect(attempt->Format, LongestOnScreen, FullScreenAdEndReason::Closed);
+        StartTimeout(attempt->Format, LongestOnScreen, FullScreenAdEndReason::Closed);
     return true;
 }
 
@@ -83,7 +83,7 @@ bool FullScreenAttemptLedger::TryMarkImpression(const std::string& attemptId) {
 }
 
 void FullScreenAttemptLedger::SetCurrent(FullScreenAdFormat format, std::optional<Attempt> attempt) {
-    _silence.at(static_cast<std::size_t>(format)).End();
+    _timeouts.at(static_cast<std::size_t>(format)).End();
     _current.at(static_cast<std::size_t>(format)) = std::move(attempt);
     _inFlight.Set(std::ranges::any_of(_current, [](const auto& current) { return current.has_value(); }));
 }

@@ -65,12 +65,12 @@ private:
 
     void SetCurrent(FullScreenAdFormat format, std::optional<Attempt> attempt);
     // Sends FellSilent if nothing is reported within this time.
-    void Expect(FullScreenAdFormat format, double seconds, FullScreenAdEndReason otherwise);
+    void StartTimeout(FullScreenAdFormat format, double seconds, FullScreenAdEndReason endReason);
 
     const ITimeService& _time;
     const Kiln::Property<bool> _inFlight{false};
     std::array<std::optional<Attempt>, 2> _current; // by format
-    std::array<Kiln::Subscription, 2> _silence;     // timers, by format
+    std::array<Kiln::Subscription, 2> _timeouts;    // by format
     std::vector<Attempt> _ended;                    // the oldest first
     std::optional<FullScreenAdEnd> _lastEnd;
 };

@@ -83,7 +83,7 @@ WebKitUserContentManager* Page::MakeContent() {
     return content;
 }
 
-void Page::Obey() {
+void Page::RunCommands() {
     while (const auto command = _game.Receive())
         Do(*command);
 }
@@ -93,7 +93,7 @@ void Page::Do(const std::string& command) {
     const std::string what = command.substr(0, space);
     const std::string rest = space == std::string::npos ? "" : command.substr(space + 1);
     if (what == "size") Resize(rest);
-    if (what == "hook") _hooked = rest;
+    if (what == "hook") _hookedPattern = rest;
     if (what == "load") webkit_web_view_load_uri(_view, rest.c_str());
     if (what == "back") webkit_web_view_go_back(_view);
     if (what == "reload") webkit_web_view_reload_bypass_cache(_view);
@@ -219,8 +219,8 @@ gboolean Page::OnDecidePolicy(WebKitWebView*, WebKitPolicyDecision* decision, We
 
 bool Page::MayLoad(WebKitNavigationAction* action) {
     const char* address = webkit_uri_request_get_uri(webkit_navigation_action_get_request(action));
-    if (!_hooked.empty() &&
-        g_regex_match_simple(_hooked.c_str(), address, GRegexCompileFlags(0), GRegexMatchFlags(0))) {
+    if (!_hookedPattern.empty() &&
+        g_regex_match_simple(_hookedPattern.c_str(), address, GRegexCompileFlags(0), GRegexMatchFlags(0))) {
         Tell("hooked", address);
         return false;
     }
@@ -234,14 +234,14 @@ void Page::OnProcessEnded(WebKitWebView*, WebKitWebProcessTerminationReason, Pag
 }
 
 void Page::OnMessage(WebKitUserContentManager*, WebKitJavascriptResult* text, Page* page) {
-    page->Pass("message", text);
+    page->SendScriptText("message", text);
 }
 
 void Page::OnFault(WebKitUserContentManager*, WebKitJavascriptResult* text, Page* page) {
-    page->Pass("fault", text);
+    page->SendScriptText("fault", text);
 }
 
-void Page::Pass(const std::string& what, WebKitJavascriptResult* result) {
+void Page::SendScriptText(const std::string& what, WebKitJavascriptResult* result) {
     char* text = jsc_value_to_string(webkit_javascript_result_get_js_value(result));
     Tell(what, text);
     g_free(text);

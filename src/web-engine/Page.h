@@ -20,7 +20,7 @@ public:
     Page& operator=(const Page&) = delete;
 
     // Runs the commands that have arrived from the game.
-    void Obey();
+    void RunCommands();
 
 private:
     void MakeView();
@@ -40,7 +40,7 @@ private:
     void Tell(const std::string& what, const char* text) { _game.Send(what + " " + (text ? text : "")); }
 
     // Sends a message or an error from a script to the game.
-    void Pass(const std::string& what, WebKitJavascriptResult* text);
+    void SendScriptText(const std::string& what, WebKitJavascriptResult* text);
 
     void Show(wpe_fdo_shm_exported_buffer* buffer);
     bool MayLoad(WebKitNavigationAction* action);
@@ -65,7 +65,7 @@ private:
     float _height = 0;
     float _scale = 1; // pixels of the picture for each CSS pixel
     float _textZoom = 1;
-    std::string _hooked; // pattern of addresses to report instead of loading
+    std::string _hookedPattern; // for addresses to report instead of loading
     bool _hasPage = false;
     bool _hasFailed = false; // whether the load has failed
 };

@@ -38,10 +38,10 @@ int main() {
     std::thread(EndWithGame).detach();
     PageChannel game(PageChannel::socketOfProgram);
     WebEngine::Page page(game, static_cast<std::uint32_t*>(pixels));
-    const auto obey = [](int, GIOCondition, gpointer page) -> gboolean {
-        static_cast<WebEngine::Page*>(page)->Obey();
+    const auto runCommands = [](int, GIOCondition, gpointer page) -> gboolean {
+        static_cast<WebEngine::Page*>(page)->RunCommands();
         return G_SOURCE_CONTINUE;
     };
-    g_unix_fd_add(PageChannel::socketOfProgram, G_IO_IN, obey, &page);
+    g_unix_fd_add(PageChannel::socketOfProgram, G_IO_IN, runCommands, &page);
     g_main_loop_run(g_main_loop_new(nullptr, FALSE));
 }

@@ -46,7 +46,7 @@ protected:
     }
 
     // Checks that loaded bundles can be used.
-    void LookAtBundles() {
+    void CheckBundles() {
         for (const std::string bundle : bundles)
             if (const auto loaded = manifests->TryGetLoaded(bundle)) {
                 ASSERT_TRUE(loaded->TryGet("Popup")) << bundle;
@@ -84,7 +84,7 @@ TEST_F(RandomContentTest, EverythingLoadedIsFreedWhenReleased) {
 
     for (int i = 1; i <= 1'000'000; ++i) {
         Step();
-        if (i % 100 == 0) LookAtBundles();
+        if (i % 100 == 0) CheckBundles();
         if (i % 1000 > 0) continue;
         ReleaseEverything();
         ASSERT_EQ(content.Living(), 0) << "after " << i << " steps";

@@ -82,7 +82,7 @@ public:
 
 private:
     std::vector<std::function<void(AssetCatalog&)>> _locations;
-    std::vector<std::weak_ptr<Kiln::Mortal>> _assets;
+    std::vector<std::weak_ptr<Kiln::Destroyable>> _assets;
 };
 
 // The content services in a container, with the test's own content.

@@ -34,7 +34,7 @@ TEST(SceneTaskTest, EndsWhenTheSceneIsThere) {
     Kiln::WriteFileWhole(folder.Path() + "/scenes/Barn.yaml", "- {name: Door}");
     Kiln::ManualTime time;
     Kiln::Engine engine(folder.Path(), time.Source());
-    const auto load = engine.scenes.LoadInBackground("Barn");
+    const auto load = engine.scenes.LoadWhenAllowed("Barn");
     const auto task = TaskUtils::AsTask(load);
     engine.RunFrame(0.1);
     EXPECT_FALSE(task.IsDone());

@@ -16,7 +16,7 @@ class OneTrustContentViewControllerTest : public testing::Test {
 protected:
     OneTrustContentViewControllerTest() {
         Kiln::WebView::WaitsForPages = true;
-        Kiln::WebView::Patience = 60; // in seconds: the machine may be busy
+        Kiln::WebView::LongestSilence = 60; // in seconds: the machine may be busy
         Kiln::ApplicationFacts::Current().systemLocale = "de_DE";
     }
     ~OneTrustContentViewControllerTest() override { Kiln::WebView::WaitsForPages = false; }
@@ -82,7 +82,7 @@ TEST_F(OneTrustContentViewControllerTest, APageThatFailsWhileClosingShowsNoError
     game.Wait(0.2);
     EXPECT_EQ(answers, 1);
     ASSERT_NE(Window(), nullptr);
-    Kiln::WebView::Patience = 0;
+    Kiln::WebView::LongestSilence = 0;
     game.Wait(0.2);
     EXPECT_EQ(game.phone.engine.world.Find("ErrorWindow(Clone)"), nullptr);
 }

@@ -5,8 +5,8 @@
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/ads/RewardedLoadPolicy.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Max/HandWorkedNetwork.h"
 #include "Tillwick.Max/IMaxConsentGate.h"
+#include "Tillwick.Max/ManualAdNetwork.h"
 #include "Tillwick.Max/WaterfallAdUnitStrategy.h"
 
 #include <algorithm>
@@ -76,7 +76,7 @@ protected:
     const Kiln::Property<bool> connection{true};
     const Kiln::ReadOnlyProperty<bool> online = connection;
     bool takesNews = true;
-    HandWorkedNetwork network;
+    ManualAdNetwork network;
     TestAdConfig config;
     WaterfallAdUnitStrategy strategy{config};
     const RewardedLoadPolicy loadPolicy;

@@ -3,7 +3,7 @@
 #include "Kiln/base/Log.h"
 #include "Tillwick.AdQuality/IAdQualityStarter.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Max/HandWorkedNetwork.h"
+#include "Tillwick.Max/ManualAdNetwork.h"
 #include "Tillwick.Max/WaterfallAdUnitStrategy.h"
 
 #include <gtest/gtest.h>
@@ -17,7 +17,7 @@ struct MaxConsentSinkTest : testing::Test, IAccountManager, IAdQualityStarter {
     void Start(const std::string&) override {}
 
     const Kiln::LogSink log;
-    HandWorkedNetwork network;
+    ManualAdNetwork network;
     const GameSettings config;
     const WaterfallAdUnitStrategy strategy{config};
     MaxConsentSink sink{strategy, network, *this, config, *this};

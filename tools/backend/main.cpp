@@ -14,7 +14,7 @@
 #include <thread>
 
 // Passes typed lines to StandIn::Tell. Without input, as in the background, the server runs on.
-static void TakeOrders(Backend::StandIn& standIn) {
+static void ReadCommands(Backend::StandIn& standIn) {
     for (std::string line; std::getline(std::cin, line);)
         Kiln::RunSafely(line, [&] { standIn.Tell(line); });
 }
@@ -43,7 +43,7 @@ int main(int count, char** words) {
                     "SSL_CERT_FILE=%s ./play\n",
                     server.Port(), server.Port(), certificate.File().c_str());
         std::fflush(stdout);
-        std::thread(TakeOrders, std::ref(standIn)).detach();
+        std::thread(ReadCommands, std::ref(standIn)).detach();
         int signal = 0;
         sigwait(&ends, &signal);
         return 0;

@@ -43,16 +43,16 @@ void SetUpPhone(const std::string& dataFolder) {
     Quorvel::Tillwick::UseServerInside();
     Quorvel::Tillwick::SetUpGame(dataFolder);
     Kiln::WebView::WaitsForPages = true;
-    Kiln::WebView::Patience = 60; // a page may be slow on a busy machine
+    Kiln::WebView::LongestSilence = 60; // a page may be slow on a busy machine
     auto& facts = Kiln::ApplicationFacts::Current();
     facts.deviceId = std::filesystem::absolute(dataFolder);
     facts.openLink = [](const std::string& link) { std::printf("The game opens %s\n", link.c_str()); };
 }
 
 Hands::Hands(Vector2 screenSize, std::int64_t utcTicks, const std::string& backendFolder)
-    : _time(utcTicks), _made(Quorvel::Tillwick::MakeNetwork(_time.Source(), backendFolder)),
-      _phone(screenSize, std::nullopt, _time.Source(), std::move(_made)), _eyes(_phone.engine.world) {
-    _network.HoldsTime = true;
+    : _time(utcTicks), _ownedNetwork(Quorvel::Tillwick::MakeNetwork(_time.Source(), backendFolder)),
+      _phone(screenSize, std::nullopt, _time.Source(), std::move(_ownedNetwork)), _eyes(_phone.engine.world) {
+    _network.WaitsForNetwork = true;
     Kiln::Random::Shared() = Kiln::Random(static_cast<std::uint64_t>(utcTicks));
     _phone.engine.scenes.Load("Preloader");
 }
@@ -62,7 +62,7 @@ void Hands::Wait(double seconds) { _time.Play(_phone.engine, seconds, frameSecon
 void Hands::WaitLong(double seconds) { _time.Play(_phone.engine, seconds, 0.1); }
 
 void Hands::Leave(double seconds) {
-    PutAway();
+    EnterBackground();
     _time.Advance(seconds);
     _phone.engine.SetPaused(false);
     Wait(frameSeconds);

@@ -35,7 +35,7 @@ public:
     // The same with fewer frames, for callers that don't look at animations.
     void WaitLong(double seconds);
     // Puts the game into the background.
-    void PutAway() { _phone.engine.SetPaused(true); }
+    void EnterBackground() { _phone.engine.SetPaused(true); }
     // The same, but only for this long.
     void Leave(double seconds);
 
@@ -73,10 +73,10 @@ protected:
 
 private:
     using Network = Quorvel::Kestrun::Local::Transport;
-    std::unique_ptr<Network> _made; // null once the phone owns the network
+    std::unique_ptr<Network> _ownedNetwork; // null once the phone owns the network
 
 protected:
-    Network& _network = *_made;
+    Network& _network = *_ownedNetwork;
     Kiln::Phone _phone;
     Eyes _eyes;
 };

@@ -60,10 +60,10 @@ void PrintPending(Kiln::DateTime now, double seconds, const char* title = "") {
 
 } // namespace
 
-Player::Player(Journey& journey, const std::string& backendFolder)
-    : RestlessHands(journey.windowSize, journey.utcTicks, backendFolder), _journey(journey) {
-    _network.Server.Tell(journey.backendTrouble);
-    _network.IsOff = journey.isNetworkOff;
+Player::Player(SharedState& state, const std::string& backendFolder)
+    : RestlessHands(state.windowSize, state.utcTicks, backendFolder), _sharedState(state) {
+    _network.Server.Tell(state.backendTrouble);
+    _network.IsOff = state.isNetworkOff;
 }
 
 void Player::Tap(const std::string& path) {
@@ -72,7 +72,7 @@ void Player::Tap(const std::string& path) {
 }
 
 void Player::Leave(double seconds) {
-    PutAway();
+    EnterBackground();
     PrintPending(_phone.engine.clock.UtcNow(), seconds, "Messages meanwhile:\n");
     Hands::Leave(seconds);
 }
@@ -85,14 +85,14 @@ void Player::Sleep(double seconds) {
 
 void Player::PrintMessages() {
     constexpr int secondsOfYear = 365 * 24 * 60 * 60;
-    PutAway();
+    EnterBackground();
     PrintPending(_phone.engine.clock.UtcNow(), secondsOfYear);
     Hands::Leave(0);
 }
 
 void Player::Restart() {
-    _journey.utcTicks = _time.UtcTicks();
-    _journey.startsAgain = true;
+    _sharedState.utcTicks = _time.UtcTicks();
+    _sharedState.startsAgain = true;
 }
 
 void Player::Kill() {
@@ -103,7 +103,7 @@ void Player::Kill() {
 }
 
 void Player::Resize(Vector2 size) {
-    _journey.windowSize = size;
+    _sharedState.windowSize = size;
     _phone.screen.Resize(size);
     Wait(frameSeconds);
 }
@@ -139,16 +139,16 @@ void Player::Give(const std::string& reward) {
     Wait(frameSeconds);
 }
 
-void Player::TroubleAds(const std::string& trouble) {
+void Player::SetAdTrouble(const std::string& trouble) {
     using namespace Quorvel::Tillwick;
     Services().Get<LocalAdNetwork>().Trouble = Kiln::ParseEnum<AdTrouble>(trouble);
 }
 
-void Player::TroubleBundles(const std::string& trouble) {
+void Player::SetBundleTrouble(const std::string& trouble) {
     Services().Get<BundleFaults>().Trouble = Kiln::ParseEnum<BundleTrouble>(trouble);
 }
 
-void Player::TroubleStore(const std::string& trouble) {
+void Player::SetStoreTrouble(const std::string& trouble) {
     using namespace Quorvel::Tillwick;
     auto& store = Services().Get<LocalStore>();
     if (trouble == "Settle") return store.Settle();
@@ -156,7 +156,7 @@ void Player::TroubleStore(const std::string& trouble) {
     store.Trouble = Kiln::ParseEnum<StoreTrouble>(trouble);
 }
 
-void Player::TroubleConsents(const std::string& trouble) {
+void Player::SetConsentTrouble(const std::string& trouble) {
     using namespace Quorvel::Tillwick;
     const auto& services = _phone.engine.scenes.ApplicationContainer();
     if (!services) Wait(frameSeconds);
@@ -166,7 +166,7 @@ void Player::TroubleConsents(const std::string& trouble) {
         services->Get<PartnerReports>().Failing = trouble;
 }
 
-void Player::TroublePages(const std::string& trouble) {
+void Player::SetPageTrouble(const std::string& trouble) {
     // Puts a faulty program in place of the one that shows pages.
     static const std::string own = Kiln::PageProgram::Path();
     static const std::map<std::string, std::string> programs = {
@@ -179,7 +179,7 @@ void Player::TroublePages(const std::string& trouble) {
     if (program == programs.end()) throw Kiln::FormatError("there is no web fault " + trouble);
     const auto file = Kiln::ApplicationFacts::Current().dataPath + "/pages-" + trouble;
     Kiln::PageProgram::Path() = file;
-    Kiln::WebView::Patience = 8; // about as in players' games
+    Kiln::WebView::LongestSilence = 8; // about as in players' games
     if (program->second.empty()) return;
     Kiln::WriteFileWhole(file, "#!/bin/sh\n" + program->second + "\n");
     std::filesystem::permissions(file, std::filesystem::perms::owner_all);
@@ -187,13 +187,13 @@ void Player::TroublePages(const std::string& trouble) {
 
 void Player::TellBackend(const std::string& what) {
     _network.Server.Tell(what);
-    std::snprintf(_journey.backendTrouble, sizeof _journey.backendTrouble, "%s",
+    std::snprintf(_sharedState.backendTrouble, sizeof _sharedState.backendTrouble, "%s",
                   _network.Server.Trouble().c_str());
 }
 
 void Player::SwitchNetwork(const std::string& onOrOff) {
     if (onOrOff != "on" && onOrOff != "off") throw Kiln::FormatError("the network can only be on or off");
-    _network.IsOff = _journey.isNetworkOff = onOrOff == "off";
+    _network.IsOff = _sharedState.isNetworkOff = onOrOff == "off";
 }
 
 void Player::Buy(const std::string& bundleId) {
@@ -316,7 +316,7 @@ std::string Player::Check(const std::string& screen, const std::string& folder) 
     return report;
 }
 
-void Player::TellOfInterstitials(const std::string& what) {
+void Player::PrintInterstitials(const std::string& what) {
     auto& ads = Farm().Get<Quorvel::Tillwick::InterstitialDebug>();
     if (what != "" && what != "show") throw Kiln::FormatError("after interstitials, only show is allowed");
     const auto text = what == "show" ? ads.DebugShowInterstitial(Quorvel::AdPlacement::goalsReward) + "\n"
@@ -324,7 +324,7 @@ void Player::TellOfInterstitials(const std::string& what) {
     std::printf("%s", text.c_str());
 }
 
-void Player::TellOfSurvey() {
+void Player::PrintSurvey() {
     std::printf("%s\n", Farm().Get<Quorvel::Tillwick::SurveyTrigger>().DescribeEligibility().c_str());
 }
 

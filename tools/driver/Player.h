@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Journey.h"
 #include "RestlessHands.h"
+#include "SharedState.h"
 
 #include <string>
 #include <vector>
@@ -11,8 +11,8 @@ namespace Driver {
 // Carries out a script's commands, on the phone and around it, such as in the store.
 class Player : public RestlessHands {
 public:
-    // Starts the game in the state that the journey describes.
-    Player(Journey& journey, const std::string& backendFolder);
+    // Starts the game in this state.
+    Player(SharedState& state, const std::string& backendFolder);
     ~Player() { EndRecording(); }
 
     // Prints a note if the game ignores the tap as stray.
@@ -22,7 +22,7 @@ public:
     // Lets the phone sleep with the game in front.
     void Sleep(double seconds);
     // Sets the phone's clock forward, or back if the number is negative.
-    void SetClock(double secondsAhead) { _time.SetClock(secondsAhead); }
+    void ShiftClock(double secondsAhead) { _time.ShiftClock(secondsAhead); }
     // Restarts the game in a new process: after a regular end, or as if the phone had killed it.
     void Restart();
     [[noreturn]] void Kill();
@@ -36,18 +36,18 @@ public:
     // Gives a reward, written as in the tables.
     void Give(const std::string& reward);
     // Simulates a fault of ads until the game restarts, by the name of its AdTrouble.
-    void TroubleAds(const std::string& trouble);
+    void SetAdTrouble(const std::string& trouble);
     // The same for bundles of content, by the name of a BundleTrouble.
-    void TroubleBundles(const std::string& trouble);
+    void SetBundleTrouble(const std::string& trouble);
     // The same for test payments, by the name of a StoreTrouble. "Settle" lets pending ones go through, and
     // "Refund" gives the last one back.
-    void TroubleStore(const std::string& trouble);
+    void SetStoreTrouble(const std::string& trouble);
     // Simulates a fault of the consent platform, by its ConsentTrouble, or of a partner, by its name. Must be
     // called right after the start, before the game asks them.
-    void TroubleConsents(const std::string& trouble);
+    void SetConsentTrouble(const std::string& trouble);
     // Simulates a fault of web pages until the game restarts: the program that shows them is "Missing",
     // "Dies" or "Hangs", or it finds "NoFile".
-    void TroublePages(const std::string& trouble);
+    void SetPageTrouble(const std::string& trouble);
 
     // Tells the server what to simulate, as StandIn::Tell takes it. Faults last until told "well", even if
     // the game restarts. A network that is off also stays off.
@@ -70,9 +70,9 @@ public:
     // pictures of them if a folder is given.
     void ShowScreens(const std::string& folder);
     // Prints why no interstitial would be shown now. "show" shows one.
-    void TellOfInterstitials(const std::string& what);
+    void PrintInterstitials(const std::string& what);
     // Prints what keeps the survey from being shown now.
-    void TellOfSurvey();
+    void PrintSurvey();
     // Prints all visible objects, or one with its descendants.
     void PrintTree(const std::string& path);
 
@@ -85,7 +85,7 @@ private:
     // The same for what is visible now.
     std::string Check(const std::string& screen, const std::string& folder);
 
-    Journey& _journey;
+    SharedState& _sharedState;
     std::string _recordingFile; // empty: no recording
     std::vector<float> _recording;
 };

@@ -19,10 +19,10 @@ namespace Driver {
 namespace {
 
 // What the player is doing that nothing may interrupt, and what covers the farm. Both may be empty.
-struct Occupation {
+struct Activity {
     std::string what, cover;
 
-    static Occupation Of(Kiln::Container& services) {
+    static Activity Of(Kiln::Container& services) {
         using namespace Quorvel::Tillwick;
         const auto* game = services.Find<GameService>();
         if (!game) return {};
@@ -58,7 +58,7 @@ void RestlessHands::Fidget(Kiln::Random& chance) {
         constexpr int secondsOfYear = 365 * 24 * 60 * 60;
         const int change = chance.Next(-3, 4) * secondsOfYear;
         std::printf("clock %d\naway 10\n", change);
-        _time.SetClock(change);
+        _time.ShiftClock(change);
         return Leave(10);
     }
     if (kind == 0) {
@@ -98,10 +98,10 @@ std::optional<RestlessHands::Target> RestlessHands::PickTarget(Kiln::Random& cha
 
 void RestlessHands::WaitUndisturbed(double seconds) {
     constexpr double step = 0.1;
-    Occupation before;
+    Activity before;
     for (double waited = 0; waited < seconds; waited += step) {
         const auto& services = _phone.engine.scenes.SceneContainer();
-        const auto now = services ? Occupation::Of(*services) : Occupation();
+        const auto now = services ? Activity::Of(*services) : Activity();
         if (!now.what.empty() && now.what == before.what && before.cover.empty() && !now.cover.empty())
             throw Kiln::Error(now.cover + " has opened by itself over " + now.what);
         before = now;

@@ -95,22 +95,22 @@ const std::map<std::string, Action, std::less<>> actions = {
          const auto seed = static_cast<int>(words.Number());
          player.Fidget(seed, static_cast<int>(words.Number()));
      }},
-    {"ads", [](Player& player, Words& words) { player.TroubleAds(words.Next()); }},
-    {"bundles", [](Player& player, Words& words) { player.TroubleBundles(words.Next()); }},
+    {"ads", [](Player& player, Words& words) { player.SetAdTrouble(words.Next()); }},
+    {"bundles", [](Player& player, Words& words) { player.SetBundleTrouble(words.Next()); }},
     {"debug", [](Player& player, Words&) { player.OpenDebugMenu(); }},
     {"screens", [](Player& player, Words& words) { player.ShowScreens(words.AtEnd() ? "" : words.Next()); }},
     {"campaigns", [](Player& player, Words&) { player.PrintCampaigns(); }},
     {"messages", [](Player& player, Words&) { player.PrintMessages(); }},
     {"interstitials",
-     [](Player& player, Words& words) { player.TellOfInterstitials(words.AtEnd() ? "" : words.Next()); }},
-    {"survey", [](Player& player, Words&) { player.TellOfSurvey(); }},
-    {"consents", [](Player& player, Words& words) { player.TroubleConsents(words.Next()); }},
-    {"web", [](Player& player, Words& words) { player.TroublePages(words.Next()); }},
+     [](Player& player, Words& words) { player.PrintInterstitials(words.AtEnd() ? "" : words.Next()); }},
+    {"survey", [](Player& player, Words&) { player.PrintSurvey(); }},
+    {"consents", [](Player& player, Words& words) { player.SetConsentTrouble(words.Next()); }},
+    {"web", [](Player& player, Words& words) { player.SetPageTrouble(words.Next()); }},
     {"backend", [](Player& player, Words& words) { player.TellBackend(words.Rest()); }},
     {"network", [](Player& player, Words& words) { player.SwitchNetwork(words.Next()); }},
     {"buy", [](Player& player, Words& words) { player.Buy(words.Next()); }},
     {"offer", [](Player& player, Words& words) { player.Offer(words.Next()); }},
-    {"store", [](Player& player, Words& words) { player.TroubleStore(words.Next()); }},
+    {"store", [](Player& player, Words& words) { player.SetStoreTrouble(words.Next()); }},
     {"expect",
      [](Player& player, Words& words) {
          const auto path = words.Next();
@@ -128,7 +128,7 @@ const std::map<std::string, Action, std::less<>> actions = {
     {"shot", [](Player& player, Words& words) { player.TakePicture(words.Next()); }},
     {"record", [](Player& player, Words& words) { player.Record(words.Next()); }},
     {"save", [](Player& player, Words& words) { player.WriteSave(words.Next()); }},
-    {"clock", [](Player& player, Words& words) { player.SetClock(words.Number()); }},
+    {"clock", [](Player& player, Words& words) { player.ShiftClock(words.Number()); }},
     {"away", [](Player& player, Words& words) { player.Leave(words.Number()); }},
     {"sleep", [](Player& player, Words& words) { player.Sleep(words.Number()); }},
     {"restart", [](Player& player, Words&) { player.Restart(); }},
@@ -149,12 +149,12 @@ void PlayCommand(Player& player, std::string_view text) {
 }
 
 // Ends a command's output with a line that "tree" never prints, because no object has such a name.
-void EndAnswer(const char* outcome) { std::printf("[%s]\n", outcome); }
+void EndOutput(const char* outcome) { std::printf("[%s]\n", outcome); }
 
 } // namespace
 
-Script::Script(const std::string& file) : _file(file), _isAnswered(file == "-") {
-    if (_isAnswered) {
+Script::Script(const std::string& file) : _file(file), _isInteractive(file == "-") {
+    if (_isInteractive) {
         std::setvbuf(stdout, nullptr, _IOLBF, 0);
         dup2(STDOUT_FILENO, STDERR_FILENO); // includes the game's log in the output
     } else if (!std::freopen(file.c_str(), "r", stdin)) {
@@ -165,30 +165,30 @@ Script::Script(const std::string& file) : _file(file), _isAnswered(file == "-") 
     std::setvbuf(stdin, nullptr, _IONBF, 0);
 }
 
-void Script::Play(Player& player, Journey& journey) {
-    if (_isAnswered) EndAnswer("ok"); // the game has started, or started again
-    while (const auto command = Next(journey)) {
+void Script::Play(Player& player, SharedState& state) {
+    if (_isInteractive) EndOutput("ok"); // the game has started, or started again
+    while (const auto command = Next(state)) {
         try {
             PlayCommand(player, *command);
-            if (journey.startsAgain) return;
-            if (_isAnswered) EndAnswer("ok");
+            if (state.startsAgain) return;
+            if (_isInteractive) EndOutput("ok");
         } catch (const std::exception& error) {
-            if (!_isAnswered) throw;
-            journey.hasFailed = true;
+            if (!_isInteractive) throw;
+            state.hasFailed = true;
             std::printf("%s\n", error.what());
-            EndAnswer("failed");
+            EndOutput("failed");
         }
     }
-    if (!_isAnswered && journey.line == 0) throw Kiln::FormatError("there are no commands");
+    if (!_isInteractive && state.line == 0) throw Kiln::FormatError("there are no commands");
 }
 
-std::string Script::PlaceIn(const Journey& journey) const {
-    return _file + ":" + std::to_string(journey.line) + (_command.empty() ? "" : ": " + _command);
+std::string Script::PlaceIn(const SharedState& state) const {
+    return _file + ":" + std::to_string(state.line) + (_command.empty() ? "" : ": " + _command);
 }
 
-std::optional<std::string> Script::Next(Journey& journey) {
+std::optional<std::string> Script::Next(SharedState& state) {
     for (std::string line; std::getline(std::cin, line);) {
-        ++journey.line;
+        ++state.line;
         _command = Kiln::Trim(std::string_view(line).substr(0, line.find('#')));
         if (!_command.empty()) return _command;
     }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Journey.h"
 #include "Player.h"
+#include "SharedState.h"
 
 #include <optional>
 #include <string>
@@ -15,20 +15,20 @@ public:
     // "-" means standard input.
     explicit Script(const std::string& file);
 
-    // Plays from the journey's current line until the script ends or the game must restart. Throws if a
-    // command from a file fails.
-    void Play(Player& player, Journey& journey);
+    // Plays from the current line until the script ends or the game must restart. Throws if a command from a
+    // file fails.
+    void Play(Player& player, SharedState& state);
 
     // For messages: the file with the line and the text of the last command.
-    std::string PlaceIn(const Journey& journey) const;
+    std::string PlaceIn(const SharedState& state) const;
 
 private:
     // Returns the next command, or nothing at the end.
-    std::optional<std::string> Next(Journey& journey);
+    std::optional<std::string> Next(SharedState& state);
 
     std::string _file;
     std::string _command; // the last one of this process
-    bool _isAnswered;
+    bool _isInteractive;
 };
 
 } // namespace Driver

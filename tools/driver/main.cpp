@@ -1,4 +1,3 @@
-#include "Journey.h"
 #include "Kiln/base/Files.h"
 #include "Kiln/base/FolderLock.h"
 #include "Kiln/base/Log.h"
@@ -7,6 +6,7 @@
 #include "Kiln/base/TemporaryFolder.h"
 #include "Player.h"
 #include "Script.h"
+#include "SharedState.h"
 #include "Tillwick.Core/data/EncryptorImpl.h"
 #include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/save/SaveLoad.h"
@@ -70,36 +70,36 @@ void PlaceSave(const std::string& file, const std::string& dataFolder) {
 }
 
 // Ends the game when the driver is killed. Otherwise it would go on using the data folder.
-void EndWith(pid_t driver) {
+void EndWhenDriverEnds(pid_t driver) {
     prctl(PR_SET_PDEATHSIG, SIGKILL);
     if (getppid() != driver) std::_Exit(1); // the driver is gone
 }
 
 // Whether the error only follows from a server fault that the script simulates.
-bool IsWanted(const Kiln::LogEntry& entry, const Journey& journey) {
-    return std::string_view(journey.backendTrouble) != "well" &&
+bool IsExpectedError(const Kiln::LogEntry& entry, const SharedState& state) {
+    return std::string_view(state.backendTrouble) != "well" &&
            entry.text.find("Sending events to Beacon server failed") != std::string::npos;
 }
 
 // Runs the game until it ends. Returns the exit status.
-int PlayOn(Script& script, const std::string& dataFolder, const std::string& backendFolder,
-           Journey& journey) {
+int RunGame(Script& script, const std::string& dataFolder, const std::string& backendFolder,
+            SharedState& state) {
     const Kiln::LogSink log([&](const Kiln::LogEntry& entry) {
-        if (entry.level < Kiln::LogLevel::Error || IsWanted(entry, journey)) return;
-        std::fprintf(stderr, "%s: the game logs: %s\n", script.PlaceIn(journey).c_str(), entry.text.c_str());
-        if (entry.level == Kiln::LogLevel::Exception) journey.hasFailed = true;
+        if (entry.level < Kiln::LogLevel::Error || IsExpectedError(entry, state)) return;
+        std::fprintf(stderr, "%s: the game logs: %s\n", script.PlaceIn(state).c_str(), entry.text.c_str());
+        if (entry.level == Kiln::LogLevel::Exception) state.hasFailed = true;
     });
     try {
         SetUpPhone(dataFolder);
-        const auto telling = Quorvel::Tillwick::TSVParser::parser().Broken.Subscribe(
+        const auto subscription = Quorvel::Tillwick::TSVParser::parser().Broken.Subscribe(
             [](const std::string& fault) { Kiln::WriteLog(Kiln::LogLevel::Error, fault); });
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy"); // a clipboard, but no display
         SDL_InitSubSystem(SDL_INIT_VIDEO);
-        Player player(journey, backendFolder);
-        script.Play(player, journey);
+        Player player(state, backendFolder);
+        script.Play(player, state);
         return 0;
     } catch (const std::exception& error) {
-        std::fprintf(stderr, "%s: %s\n", script.PlaceIn(journey).c_str(), error.what());
+        std::fprintf(stderr, "%s: %s\n", script.PlaceIn(state).c_str(), error.what());
         return 1;
     }
 }
@@ -107,28 +107,29 @@ int PlayOn(Script& script, const std::string& dataFolder, const std::string& bac
 // Plays the whole script, in a new process after each restart of the game. Returns the exit status.
 int Play(Script& script, const std::string& dataFolder, const std::string& backendFolder,
          std::int64_t utcTicks) {
-    void* shared = mmap(nullptr, sizeof(Journey), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    void* shared =
+        mmap(nullptr, sizeof(SharedState), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     if (shared == MAP_FAILED) throw Kiln::Error("There is no memory left.");
-    auto& journey = *new (shared) Journey;
-    journey.utcTicks = utcTicks;
+    auto& state = *new (shared) SharedState;
+    state.utcTicks = utcTicks;
     const pid_t driver = getpid();
     for (;;) {
-        journey.startsAgain = false;
+        state.startsAgain = false;
         const pid_t game = fork();
         if (game == 0) {
-            EndWith(driver);
-            std::exit(PlayOn(script, dataFolder, backendFolder, journey));
+            EndWhenDriverEnds(driver);
+            std::exit(RunGame(script, dataFolder, backendFolder, state));
         }
         int status = 0;
         waitpid(game, &status, 0);
-        const bool wasKilled = journey.startsAgain && WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL;
+        const bool wasKilled = state.startsAgain && WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL;
         if (WIFSIGNALED(status) && !wasKilled) {
-            std::fprintf(stderr, "%s: the game crashed: %s\n", script.PlaceIn(journey).c_str(),
+            std::fprintf(stderr, "%s: the game crashed: %s\n", script.PlaceIn(state).c_str(),
                          strsignal(WTERMSIG(status)));
             return 1;
         }
         if (WIFEXITED(status) && WEXITSTATUS(status) != 0) return 1;
-        if (!journey.startsAgain) return journey.hasFailed ? 1 : 0;
+        if (!state.startsAgain) return state.hasFailed ? 1 : 0;
     }
 }
 

@@ -18,7 +18,7 @@ void Buy(Farm& farm, const std::string& button) {
 
 void BuyBundle(Farm& farm) { Buy(farm, "panel/buy"); }
 
-void BuyTimeWithoutAds(Farm& farm) { Buy(farm, "package1/buy"); }
+void BuyNoAdsPackage(Farm& farm) { Buy(farm, "package1/buy"); }
 
 // Each card unlocks the next one.
 void TakeChain(Farm& farm) {
@@ -42,7 +42,7 @@ void UseCoupon(Farm& farm) {
 Answers CustomerAnswers() {
     return {{"BundleOfferPopup", BuyBundle}, {"Plot5OfferPopup", BuyBundle},
             {"EarlyOfferPopup", BuyBundle},  {"GemOfferPopup", BuyBundle},
-            {"ChainOfferPopup", TakeChain},  {"NoAdsOfferPopup", BuyTimeWithoutAds},
+            {"ChainOfferPopup", TakeChain},  {"NoAdsOfferPopup", BuyNoAdsPackage},
             {"CouponDiscovery", UseCoupon}};
 }
 

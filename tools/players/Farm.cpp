@@ -34,7 +34,7 @@ void Farm::Leave(double seconds) {
 }
 
 void Farm::LeaveUntilCalled() {
-    _hands->PutAway();
+    _hands->EnterBackground();
     const auto messages = MessageFile::Read(_folder.Path()).pending;
     const auto called = messages.empty() ? UtcTicks() + Kiln::ticksPerDay : messages.front().at.Ticks();
     Leave(static_cast<double>(called - UtcTicks()) / Kiln::ticksPerSecond);

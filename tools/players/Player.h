@@ -20,7 +20,7 @@ struct Player {
     Answers answers;
     int days;               // length of a test
     int dayOfReinstall = 0; // 0: never
-    int kindsOfLuck = 1;    // number of random seeds to test
+    int testRuns = 1;       // each with other random numbers
 
     // Plays a new farm for this many days. Writes it as a readable save at the end, if a file is given.
     void Play(int days, int luck, Diary& diary, const std::string& saveFile) const;

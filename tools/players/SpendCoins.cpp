@@ -152,7 +152,7 @@ private:
 
     static BigDouble GainOfStacks(const PlotManager& plot, double stacks) {
         const Booster more{BoosterType::addToStack, static_cast<float>(stacks)};
-        return Income(plot) * (plot.GrowthBy(more) - 1);
+        return Income(plot) * (plot.IncomeFactorOf(more) - 1);
     }
 
     BigDouble GainOf(const UpgradeItem& item) const {
@@ -172,7 +172,7 @@ private:
         case BoosterType::unlockFarmer: // a farmer also works while nobody looks
             return plot.IncomePerSecond();
         default:
-            return Income(plot) * (plot.GrowthBy(booster) - 1);
+            return Income(plot) * (plot.IncomeFactorOf(booster) - 1);
         }
     }
 

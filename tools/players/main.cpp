@@ -37,8 +37,9 @@ static std::vector<Player> Family() {
             {"customer", 10, threeTimes, 5, saving, eventHabits, CustomerAnswers(), 10, 6}};
 }
 
-// Plays, and returns whether the progress is as planned.
-static bool IsFine(const Player& player, int days, int luck, const std::string& saveFile, bool isTold) {
+// Returns whether the progress is as planned.
+static bool PlayAndCheck(const Player& player, int days, int luck, const std::string& saveFile,
+                         bool isPrinted) {
     Diary diary;
     bool isFine = true;
     try {
@@ -47,7 +48,7 @@ static bool IsFine(const Player& player, int days, int luck, const std::string& 
         std::fprintf(stderr, "%s: %s\n", player.name.c_str(), error.what());
         isFine = false;
     }
-    if (isTold) diary.Print(player.name);
+    if (isPrinted) diary.Print(player.name);
     isFine &= KeepsToRoad(player.name, diary);
     if (!isFine) std::fprintf(stderr, "To repeat this: players %s %d %d\n", player.name.c_str(), days, luck);
     return isFine;
@@ -73,9 +74,9 @@ int main(int argc, char** argv) {
         if (!name.empty() && player.name != name) continue;
         const int days = argc > 2 ? Kiln::Parse<int>(argv[2]) : player.days;
         const int first = argc > 3 ? Kiln::Parse<int>(argv[3]) : 0;
-        const int last = argc > 3 ? first : player.kindsOfLuck - 1;
+        const int last = argc > 3 ? first : player.testRuns - 1;
         for (int luck = first; luck <= last; ++luck)
-            isFine &= IsFine(player, days, luck, saveFile, luck == first);
+            isFine &= PlayAndCheck(player, days, luck, saveFile, luck == first);
     }
     return isFine ? 0 : 1;
 }

@@ -26,10 +26,10 @@ private:
     std::mt19937 _source;
 };
 
-// A low-pass filter with this cutoff, in Hz.
-class Dampener {
+// The cutoff is in Hz.
+class LowPassFilter {
 public:
-    explicit Dampener(double pitch) : _share(1 - std::exp(-turn * pitch / rate)) {}
+    explicit LowPassFilter(double cutoff) : _share(1 - std::exp(-turn * cutoff / rate)) {}
     double Next(double sample) { return _value += _share * (sample - _value); }
 
 private:
@@ -50,7 +50,7 @@ void AddTone(Samples& samples, double pitch, double loudness, double fading = 1)
     }
 }
 
-void BringToOne(Samples& samples) {
+void Normalise(Samples& samples) {
     float loudest = 1e-9F;
     for (const float sample : samples)
         loudest = std::max(loudest, std::abs(sample));
@@ -85,7 +85,7 @@ Samples String(double pitch, double seconds, double dullness, unsigned seed) {
     const double loss = std::pow(0.001, 1 / (2.6 * std::sqrt(440 * pitch)));
 
     Noise noise(seed);
-    Dampener finger(9000 * (1 - dullness) + 500);
+    LowPassFilter finger(9000 * (1 - dullness) + 500);
     std::vector<double> string(whole);
     for (double& place : string)
         place = finger.Next(noise.Next());
@@ -108,7 +108,7 @@ Samples String(double pitch, double seconds, double dullness, unsigned seed) {
         tunedIn = mean;
         place = tunedOut;
     }
-    BringToOne(samples);
+    Normalise(samples);
     SmoothEnds(samples, 0.001, 0.08);
     return samples;
 }
@@ -120,7 +120,7 @@ Samples Struck(double pitch, const std::vector<Tone>& tones) {
     Samples samples(Count(longest));
     for (const Tone& tone : tones)
         AddTone(samples, pitch * tone.ratio, tone.loudness, std::pow(0.001, 1 / (tone.ring * rate)));
-    BringToOne(samples);
+    Normalise(samples);
     SmoothEnds(samples);
     return samples;
 }
@@ -139,7 +139,7 @@ Samples Wood(double pitch) { return Struck(pitch, {{1, 1, 0.09}, {1.58, 0.6, 0.0
 Samples Whistle(double pitch, double seconds) {
     Samples samples(Count(seconds + 0.12));
     Noise noise(7);
-    Dampener breath(pitch * 1.5);
+    LowPassFilter breath(pitch * 1.5);
     double phase = 0;
     for (std::size_t i = 0; i < samples.size(); ++i) {
         const double time = static_cast<double>(i) / rate;
@@ -149,7 +149,7 @@ Samples Whistle(double pitch, double seconds) {
         samples[i] = static_cast<float>(std::sin(phase) + 0.12 * std::sin(2 * phase) +
                                         0.04 * std::sin(3 * phase) + 0.05 * breath.Next(noise.Next()));
     }
-    BringToOne(samples);
+    Normalise(samples);
     SmoothEnds(samples, 0.05, 0.14);
     return samples;
 }
@@ -159,7 +159,7 @@ Samples Reeds(double pitch, double seconds) {
     for (const double offset : {0.9985, 1.0015})
         for (int overtone = 1; overtone <= 6; ++overtone)
             AddTone(samples, pitch * offset * overtone, 1 / std::pow(overtone, 1.7));
-    BringToOne(samples);
+    Normalise(samples);
     SmoothEnds(samples, seconds * 0.3, seconds * 0.35);
     return samples;
 }
@@ -190,7 +190,7 @@ Samples Rustle(double from, double to, double seconds, double swell, unsigned se
         const double envelope = way < swell ? way / swell : (1 - way) / (1 - swell);
         samples[i] = static_cast<float>(band * envelope * envelope);
     }
-    BringToOne(samples);
+    Normalise(samples);
     return samples;
 }
 
@@ -225,7 +225,7 @@ Samples InRoom(const Samples& samples, double share, bool isLoop) {
     struct Echo {
         std::vector<double> way;
         double back;
-        Dampener wall{3500};
+        LowPassFilter wall{3500};
         std::size_t place = 0;
     };
     std::array<Echo, 6> echoes{};

@@ -48,14 +48,14 @@ Samples Halve(const Samples& samples) {
 
 // Scales the sound to this loudness, in dB, and saves it.
 void Save(const std::string& folder, const std::string& name, Samples samples, double loudness,
-          int samplesASecond) {
+          int sampleRate) {
     float highest = 0;
     for (const float sample : samples)
         highest = std::max(highest, std::abs(sample));
     const double factor = std::min(std::pow(10, (loudness - LoudnessOf(samples)) / 20), 0.9 / highest);
     for (float& sample : samples)
         sample *= static_cast<float>(factor);
-    Kiln::SoundClip(name, samples, samplesASecond).Save(folder + "/" + name + ".wav");
+    Kiln::SoundClip(name, samples, sampleRate).Save(folder + "/" + name + ".wav");
 }
 
 void SaveAll(const std::string& folder) {

@@ -37,7 +37,7 @@ struct ApplicationFacts {
     std::string installationId = "installation"; // one for each data folder
 
     // Returns how many seconds the device's clock was set ahead, or 0 if the device can't tell.
-    std::function<std::int64_t()> clockMovedSeconds = [] { return 0; };
+    std::function<std::int64_t()> clockAheadSeconds = [] { return 0; };
     // Whether the device's services for the shop, ads and notifications are installed and up to date.
     std::function<bool()> areServicesUpToDate = [] { return true; };
     // Whether a network is up. The internet may still be out of reach.

@@ -22,7 +22,7 @@ Random& Random::Shared() {
     return random;
 }
 
-Random& Random::ForLooks() {
+Random& Random::ForEffects() {
     static Random random;
     return random;
 }

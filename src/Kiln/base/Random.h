@@ -17,7 +17,7 @@ public:
     // The source that the whole game shares, for the main thread only. Tests replace it with a seeded one.
     static Random& Shared();
     // For visual effects only: they must not change the random numbers that decide what the player finds.
-    static Random& ForLooks();
+    static Random& ForEffects();
 
     // A whole number from min to end - 1, or min if both are equal.
     int Next(int min, int end);

@@ -17,7 +17,7 @@ static const Listed<Particles> listed;
 
 namespace {
 
-float OneOf(Vector2 range) { return Random::ForLooks().Between(range.x, range.y); }
+float OneOf(Vector2 range) { return Random::ForEffects().Between(range.x, range.y); }
 
 const Clock& GameClock() { return Engine::Current().clock; }
 

@@ -12,7 +12,7 @@ namespace Kiln {
 
 // A folder of pictures that are loaded and freed together, such as those of an offer. They are named after
 // the atlas and their file: "Flowers/Tulip".
-class SpriteAtlas : public Mortal {
+class SpriteAtlas : public Destroyable {
 public:
     explicit SpriteAtlas(std::string folder) : _folder(std::move(folder)) {}
     const std::string& Folder() const { return _folder; }

@@ -12,8 +12,8 @@ namespace Kiln {
 static const Listed<ScrollView> listed;
 
 namespace {
-constexpr float slowest = 4;        // units a second; a slower view stops
-constexpr float slow = 100;         // units a second; a touch on a faster view only stops it
+constexpr float stopSpeed = 4;      // units a second; a slower view stops
+constexpr float catchSpeed = 100;   // units a second; a touch on a faster view only stops it
 constexpr float returnSpeed = 14;   // how fast it swings back from beyond its end
 constexpr float dragSmoothing = 10; // how fast the speed follows the finger
 constexpr float notchLength = 150;  // how far a notch of the wheel goes: nearly a row
@@ -59,7 +59,7 @@ void ScrollView::SetPosition(Vector2 position) {
     MoveBy((now - position) * Room());
 }
 
-Vector2 ScrollView::Beyond() const {
+Vector2 ScrollView::Overscroll() const {
     const Rect view = Object().transform.LocalRect();
     const Rect content = Content->transform.LocalRect();
     const Vector2 at = Content->transform.LocalPosition().XY();
@@ -78,7 +78,7 @@ void ScrollView::MoveBy(Vector2 distance) {
 }
 
 bool ScrollView::OnCaught() {
-    const bool isRunning = Content && (_velocity.Length() > slow || Beyond() != Vector2());
+    const bool isRunning = Content && (_velocity.Length() > catchSpeed || Overscroll() != Vector2());
     _velocity = {};
     return isRunning;
 }
@@ -104,11 +104,11 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     // Content that fits into the view doesn't move. Beyond its end, larger content moves half as far as the
     // finger.
     const Vector2 room = Room();
-    const Vector2 beyond = Beyond();
+    const Vector2 overscroll = Overscroll();
     if (room.x == 0) moved.x = 0;
     if (room.y == 0) moved.y = 0;
-    if (beyond.x != 0) moved.x *= 0.5F;
-    if (beyond.y != 0) moved.y *= 0.5F;
+    if (overscroll.x != 0) moved.x *= 0.5F;
+    if (overscroll.y != 0) moved.y *= 0.5F;
     MoveBy(moved);
     _dragged = _dragged + moved;
 }
@@ -116,7 +116,7 @@ void ScrollView::OnDrag(const PointerEvent& event) {
 void ScrollView::OnDragEnd(const PointerEvent&) { _isDragged = false; }
 
 void ScrollView::OnEnabled() {
-    if (!std::exchange(_beginsAnew, false)) return;
+    if (!std::exchange(_scrollsToStart, false)) return;
     Stop();
     SetPosition({0, 1});
 }
@@ -129,14 +129,14 @@ void ScrollView::OnFrame() {
         _velocity = Mix(_velocity, speed, std::min(1.0F, seconds * dragSmoothing));
         return;
     }
-    const Vector2 beyond = Beyond();
-    if (beyond.x != 0 || beyond.y != 0) {
+    const Vector2 overscroll = Overscroll();
+    if (overscroll.x != 0 || overscroll.y != 0) {
         _velocity = {};
-        const float share = beyond.Length() < 0.5F ? 1 : std::min(1.0F, seconds * returnSpeed);
-        MoveBy(beyond * share);
+        const float share = overscroll.Length() < 0.5F ? 1 : std::min(1.0F, seconds * returnSpeed);
+        MoveBy(overscroll * share);
         return;
     }
-    if (_velocity.Length() < slowest) return;
+    if (_velocity.Length() < stopSpeed) return;
     MoveBy(_velocity * seconds);
     _velocity = _velocity * std::pow(Slowing, seconds);
 }

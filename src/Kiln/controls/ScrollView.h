@@ -26,7 +26,7 @@ public:
     void SetPosition(Vector2 position);
     void Stop() { _velocity = {}; }
     // Scrolls to the upper left end when it is next enabled.
-    void BeginAnew() { _beginsAnew = true; }
+    void ScrollToStartWhenEnabled() { _scrollsToStart = true; }
 
     Ref<SceneObject> Content;
     bool Horizontal = false;
@@ -37,13 +37,13 @@ public:
 private:
     // How far the content can move on each axis, and how far it must move back from beyond its end.
     Vector2 Room() const;
-    Vector2 Beyond() const;
+    Vector2 Overscroll() const;
     void MoveBy(Vector2 distance);
 
     Vector2 _velocity; // units a second
     Vector2 _dragged;  // since the last frame
     bool _isDragged = false;
-    bool _beginsAnew = false;
+    bool _scrollsToStart = false;
 };
 
 } // namespace Kiln

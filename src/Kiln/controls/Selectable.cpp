@@ -40,11 +40,11 @@ void Selectable::ShowPressed(bool pressed) {
     if (_isPressed == pressed || PressedScale == 1) return;
     _isPressed = pressed;
     if (_size == 1) _ownScale = Object().transform.LocalScale();
-    Play(GiveWay(pressed));
+    Play(AnimatePress(pressed));
 }
 
 // Shrinks quickly, and swings back a little beyond its size.
-Routine Selectable::GiveWay(bool pressed) {
+Routine Selectable::AnimatePress(bool pressed) {
     static const Curve down = Curve::FromText("0:0 0.06:1 out");
     static const Curve up = Curve::FromText("0:1 0.07:-0.5 0.14:0 inout");
     const Curve& way = pressed ? down : up;

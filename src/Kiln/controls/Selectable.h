@@ -31,7 +31,7 @@ public:
 
 private:
     void ShowPressed(bool pressed);
-    Routine GiveWay(bool pressed);
+    Routine AnimatePress(bool pressed);
     void Resize(float size);
 
     bool _isPressed = false;

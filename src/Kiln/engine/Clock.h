@@ -47,7 +47,7 @@ public:
     void BeginFrame(double seconds);
     // Sets the monotonic time and the date back by this many seconds, until called with 0. After the device
     // has slept, this lets the game pause as if the sleep had just begun.
-    void StandBack(double seconds) { _secondsBack = seconds; }
+    void SetBack(double seconds) { _secondsBack = seconds; }
 
 private:
     TimeSource _source;

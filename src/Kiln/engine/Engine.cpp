@@ -41,7 +41,7 @@ void Engine::RunFrame(double seconds) {
     world.RunFrame();
     loop.RunFrameStreams();
     world.RunLateFrame();
-    world.BuryDestroyed();
+    world.FinishDestroying();
     scenes.LoadPending();
     mixer.Advance(clock.UnscaledFrameSeconds());
     for (const auto& action : _frameEnd)
@@ -58,11 +58,11 @@ void Engine::SetFocused(bool focused) {
     if (!_hasQuit) _whenFocused.Publish(focused);
 }
 
-void Engine::WakeAfter(double seconds) {
+void Engine::ReportSleep(double seconds) {
     if (_paused) return;
-    clock.StandBack(seconds);
+    clock.SetBack(seconds);
     SetPaused(true);
-    clock.StandBack(0);
+    clock.SetBack(0);
     SetPaused(false);
 }
 

@@ -45,7 +45,7 @@ public:
     void SetPaused(bool paused);
     // To be called after the device has slept this long with the game in the foreground. The sleep counts as
     // a pause.
-    void WakeAfter(double seconds);
+    void ReportSleep(double seconds);
     void Quit();
     bool HasQuit() const { return _hasQuit; }
 

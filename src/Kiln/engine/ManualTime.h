@@ -21,7 +21,9 @@ public:
     }
 
     // Changes the date but not the monotonic time, as when somebody sets the device's clock.
-    void SetClock(double secondsAhead) { _utcTicks += static_cast<std::int64_t>(secondsAhead * 10'000'000); }
+    void ShiftClock(double secondsAhead) {
+        _utcTicks += static_cast<std::int64_t>(secondsAhead * 10'000'000);
+    }
 
     // Plays frames for this many seconds.
     void Play(Engine& engine, double seconds, double frameSeconds = 1.0 / 60) {

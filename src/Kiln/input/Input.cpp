@@ -79,8 +79,8 @@ void Input::Deliver(const Notice& notice) {
     case Kind::Wheel:
         TurnWheel(notice.position, notice.notches);
         break;
-    case Kind::Loss:
-        Lose();
+    case Kind::Cancel:
+        Cancel();
         break;
     case Kind::BackKey:
         _backKeyReleased = true;
@@ -183,7 +183,7 @@ void Input::TurnWheel(Vector2 position, Vector2 notches) {
                 return strayTaps.Note({MainThreadUnscaled().Now(), position * (1 / PixelsPerUnit())});
 }
 
-void Input::Lose() {
+void Input::Cancel() {
     if (!_pointer.isDown) return;
     _pointer.isDown = false;
     EndPress();

@@ -45,7 +45,7 @@ public:
     }
     // Ends a press or drag without a click, because its release won't be reported, for example when the
     // window loses the focus.
-    void LoseFinger() { _waiting.push_back({Kind::Loss, {}, {}}); }
+    void CancelPress() { _waiting.push_back({Kind::Cancel, {}, {}}); }
     void ReleaseBackKey() { _waiting.push_back({Kind::BackKey, {}, {}}); }
     void TypeText(std::string text) { _waiting.push_back({Kind::Text, {}, std::move(text)}); }
     void EraseBack() { _waiting.push_back({Kind::EraseBack, {}, {}}); }
@@ -74,7 +74,7 @@ public:
     void SetFocus(Ref<ITextTarget> target);
 
 private:
-    enum class Kind { Press, Move, Release, Wheel, Loss, BackKey, Text, EraseBack, Submit, Presence };
+    enum class Kind { Press, Move, Release, Wheel, Cancel, BackKey, Text, EraseBack, Submit, Presence };
     struct Notice {
         Kind kind;
         Vector2 position;
@@ -87,7 +87,7 @@ private:
     void Move(Vector2 position);
     void Release(Vector2 position);
     void TurnWheel(Vector2 position, Vector2 notches);
-    void Lose();
+    void Cancel();
     void Hover(SceneObject* object);
     void DragOn();
     void EndPress();

@@ -24,7 +24,8 @@ bool StrayTaps::RulesOut(const Tap& tap) const {
     if (isSameThing) return tap.taken == QuickTaps::First;
     // 5. A quick tap on another object of the same kind counts, for some kinds only after a while of tapping.
     if (isSameKind && tap.taken == QuickTaps::OnNext) return false;
-    if (isSameKind && tap.taken == QuickTaps::OnNextInTime && time >= _since + quickSeconds) return false;
+    if (isSameKind && tap.taken == QuickTaps::OnNextInTime && time >= _sameKindSince + quickSeconds)
+        return false;
     // 6. Any other quick tap is ignored near the place of _last, until quickSeconds after it.
     return (tap.place - _last.place).Length() < 90 && time < _last.time + quickSeconds;
 }
@@ -42,7 +43,7 @@ bool StrayTaps::IsStray(const Tap& tap) {
 void StrayTaps::Note(const Tap& tap) {
     // Longer than quickSeconds, because no finger taps at an even pace.
     constexpr double longestGap = 0.6;
-    if (tap.taken != _last.taken || tap.time >= _latest + longestGap) _since = tap.time;
+    if (tap.taken != _last.taken || tap.time >= _latest + longestGap) _sameKindSince = tap.time;
     _latest = tap.time;
     _last = tap;
 }
@@ -51,7 +52,7 @@ void StrayTaps::NoteRelease() {
     constexpr double longestPress = 0.25;
     const double begun = MainThreadUnscaled().Now() - longestPress;
     if (begun <= _latest) return;
-    if (_last.time == _latest) _last.time = _since = begun; // the latest tap wasn't stray
+    if (_last.time == _latest) _last.time = _sameKindSince = begun; // the latest tap wasn't stray
     _latest = begun;
 }
 

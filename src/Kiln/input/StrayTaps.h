@@ -40,9 +40,9 @@ private:
     // Goes through all the rules. The first one that fits decides.
     bool RulesOut(const Tap& tap) const;
 
-    double _latest = -1; // when a finger last came down, or something opened
-    Tap _last;           // last tap that counted, or touch that stopped or scrolled a list
-    double _since = -1;  // when the finger began to tap things of this kind
+    double _latest = -1;        // when a finger last came down, or something opened
+    Tap _last;                  // last tap that counted, or touch that stopped or scrolled a list
+    double _sameKindSince = -1; // when the finger began to tap things of this kind
     double _pauseAwaited = 0;
     double _awaitedUntil = -1;
 };

@@ -21,7 +21,7 @@ struct Global {};
 // them is logged, and the frame goes on.
 //
 // When OnCreated is called, the whole tree exists, its fields are set, and every component is injected.
-class Component : public Mortal, public std::enable_shared_from_this<Component> {
+class Component : public Destroyable, public std::enable_shared_from_this<Component> {
 public:
     virtual ~Component() = default;
 

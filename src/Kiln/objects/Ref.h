@@ -10,16 +10,16 @@ namespace Kiln {
 
 // The base of objects that can be destroyed while a Ref still points to them, such as scene objects and
 // components.
-class Mortal {
+class Destroyable {
 public:
-    Mortal(const Mortal&) = delete;
-    Mortal& operator=(const Mortal&) = delete;
+    Destroyable(const Destroyable&) = delete;
+    Destroyable& operator=(const Destroyable&) = delete;
 
     bool IsDestroyed() const { return _destroyed; }
 
 protected:
-    Mortal() = default;
-    ~Mortal() { MarkDestroyed(); }
+    Destroyable() = default;
+    ~Destroyable() { MarkDestroyed(); }
     void MarkDestroyed() {
         _destroyed = true;
         if (_alive) *_alive = false;
@@ -38,8 +38,8 @@ private:
     bool _destroyed = false;
 };
 
-// A weak reference to a scene object, a component or another Mortal, or to an interface of one. It reads as
-// null once the object has been destroyed.
+// A weak reference to a scene object, a component or another Destroyable, or to an interface of one. It reads
+// as null once the object has been destroyed.
 template <class T> class Ref {
 public:
     Ref() = default;
@@ -71,10 +71,10 @@ public:
 
 private:
     template <class U> static std::shared_ptr<bool> MarkOf(U& object) {
-        if constexpr (std::convertible_to<U*, Mortal*>) {
-            return static_cast<Mortal&>(object).AliveMark();
+        if constexpr (std::convertible_to<U*, Destroyable*>) {
+            return static_cast<Destroyable&>(object).AliveMark();
         } else {
-            return dynamic_cast<Mortal&>(object).AliveMark(); // an interface that a component implements
+            return dynamic_cast<Destroyable&>(object).AliveMark(); // an interface that a component implements
         }
     }
 

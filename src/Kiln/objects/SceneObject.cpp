@@ -179,9 +179,9 @@ void SceneObject::KeepAcrossScenes() {
     if (_world) _world->Keep(*this);
 }
 
-SceneObject::LifeNotices& SceneObject::Notices() {
-    if (!_notices) _notices = std::make_unique<LifeNotices>();
-    return *_notices;
+SceneObject::LifeStreams& SceneObject::Streams() {
+    if (!_lifeStreams) _lifeStreams = std::make_unique<LifeStreams>();
+    return *_lifeStreams;
 }
 
 } // namespace Kiln

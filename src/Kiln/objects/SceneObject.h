@@ -16,7 +16,7 @@ class Container;
 class World;
 
 // An object of the scene: a name, a place, children in order, and components that make it what it is.
-class SceneObject final : public Mortal, public std::enable_shared_from_this<SceneObject> {
+class SceneObject final : public Destroyable, public std::enable_shared_from_this<SceneObject> {
 public:
     // Makes an object outside of any scene. To add one to the scene, use World::Make.
     explicit SceneObject(std::string name);
@@ -101,9 +101,9 @@ public:
     void Add(Subscription subscription) { _subscriptions.Add(std::move(subscription)); }
 
     // These send true when the object becomes active or inactive, or is destroyed.
-    Stream<bool> WhenEnabled() { return Notices().enabled; }
-    Stream<bool> WhenDisabled() { return Notices().disabled; }
-    Stream<bool> WhenDestroyed() { return Notices().destroyed; }
+    Stream<bool> WhenEnabled() { return Streams().enabled; }
+    Stream<bool> WhenDisabled() { return Streams().disabled; }
+    Stream<bool> WhenDestroyed() { return Streams().destroyed; }
 
     // The container that its components are injected from: its own, or that of the nearest object above.
     std::shared_ptr<Container> Context() const;
@@ -115,12 +115,12 @@ private:
     friend class Component;
 
     // Made on first use, because most objects have no such subscribers.
-    struct LifeNotices {
+    struct LifeStreams {
         Subject<bool> enabled;
         Subject<bool> disabled;
         Subject<bool> destroyed;
     };
-    LifeNotices& Notices();
+    LifeStreams& Streams();
     // Whether it belongs to a scene or copy that is still being made.
     bool IsAsleep() const;
     // Injects a component once. An error is logged, and marks the component as broken.
@@ -133,7 +133,7 @@ private:
     std::vector<std::shared_ptr<Component>> _components;
     std::shared_ptr<Container> _context;
     Subscriptions _subscriptions;
-    std::unique_ptr<LifeNotices> _notices;
+    std::unique_ptr<LifeStreams> _lifeStreams;
     bool _activeSelf = true;
     bool _wasActive = false;  // active state at the last OnEnabled or OnDisabled
     bool _asleep = false;     // the top of a scene or copy that is still being made

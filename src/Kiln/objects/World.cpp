@@ -162,7 +162,7 @@ void World::Activate(SceneObject& object) {
         const bool isNew = !std::exchange(each->_wasActive, true);
         for (const auto& component : std::vector(each->_components))
             if (component->_created && component->_enabled && each->IsActive()) Enable(*component);
-        if (isNew && each->_notices && each->_wasActive) each->_notices->enabled.Publish(true);
+        if (isNew && each->_lifeStreams && each->_wasActive) each->_lifeStreams->enabled.Publish(true);
     }
 }
 
@@ -173,7 +173,7 @@ void World::Deactivate(SceneObject& object) {
         const bool isNew = std::exchange(each->_wasActive, false);
         for (const auto& component : std::vector(each->_components))
             if (!each->IsActive()) Disable(*component);
-        if (isNew && each->_notices && !each->_wasActive) each->_notices->disabled.Publish(true);
+        if (isNew && each->_lifeStreams && !each->_wasActive) each->_lifeStreams->disabled.Publish(true);
     }
 }
 
@@ -214,7 +214,7 @@ void World::Destroy(SceneObject& object) {
     _toDestroy.push_back(object.shared_from_this());
 }
 
-void World::BuryDestroyed() {
+void World::FinishDestroying() {
     for (std::size_t i = 0; i < _toDestroy.size(); ++i)
         DestroyNow(*std::shared_ptr(_toDestroy[i]));
     _toDestroy.clear();
@@ -233,7 +233,7 @@ void World::DestroyNow(SceneObject& object) {
         for (const auto& component : std::vector(each->_components))
             if (std::exchange(component->_created, false))
                 CallHook(*component, &Component::OnDestroyed, "OnDestroyed");
-        if (each->_notices) each->_notices->destroyed.Publish(true);
+        if (each->_lifeStreams) each->_lifeStreams->destroyed.Publish(true);
     }
     for (const auto& each : all)
         each->_subscriptions.End();

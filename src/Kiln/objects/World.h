@@ -50,7 +50,7 @@ public:
     void StartNew();
     void RunFrame();
     void RunLateFrame();
-    void BuryDestroyed();
+    void FinishDestroying();
 
 private:
     friend class SceneObject;

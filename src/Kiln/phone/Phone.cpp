@@ -121,7 +121,7 @@ void Phone::Run() {
 }
 
 void Phone::PlayFrame(double secondsSinceLast) {
-    if (secondsSinceLast > longestHitch) engine.WakeAfter(secondsSinceLast);
+    if (secondsSinceLast > longestHitch) engine.ReportSleep(secondsSinceLast);
     engine.RunFrame(std::min(secondsSinceLast, longestFrame));
 }
 
@@ -163,7 +163,7 @@ void Phone::HandleWindowEvents() {
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED ||
                 event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
                 input.NotePresence();
-            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) input.LoseFinger();
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) input.CancelPress();
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) engine.SetFocused(true);
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) engine.SetFocused(false);
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) engine.SetPaused(true);

@@ -41,10 +41,10 @@ ExtraInstaller::ExtraInstaller(void (*install)(Container& container)) { Extras()
 Scenes::Scenes(World& world, Templates& templates) : _world(world), _templates(templates) {}
 
 void Scenes::Load(std::string name, std::any argument) {
-    LoadInBackground(std::move(name), std::move(argument))->Allow();
+    LoadWhenAllowed(std::move(name), std::move(argument))->Allow();
 }
 
-std::shared_ptr<SceneLoad> Scenes::LoadInBackground(std::string name, std::any argument) {
+std::shared_ptr<SceneLoad> Scenes::LoadWhenAllowed(std::string name, std::any argument) {
     _pending = std::make_shared<SceneLoad>();
     _pending->_name = std::move(name);
     _pending->_argument = std::move(argument);
@@ -98,14 +98,14 @@ void Scenes::Replace(const SceneLoad& load) {
 void Scenes::CloseScene() {
     _world.ClearScene();
     if (const auto container = std::exchange(_container, nullptr)) container->Dispose();
-    _world.BuryDestroyed(); // frees the old scene before the new one is made
+    _world.FinishDestroying(); // frees the old scene before the new one is made
 }
 
 void Scenes::Close() {
     CloseScene();
     _world.ClearKept();
     if (const auto application = std::exchange(_application, nullptr)) application->Dispose();
-    _world.BuryDestroyed();
+    _world.FinishDestroying();
 }
 
 } // namespace Kiln

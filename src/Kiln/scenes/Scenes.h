@@ -48,7 +48,7 @@ public:
 
     // Replaces the scene. The new one reads the argument with Argument().
     void Load(std::string name, std::any argument = {});
-    std::shared_ptr<SceneLoad> LoadInBackground(std::string name, std::any argument = {});
+    std::shared_ptr<SceneLoad> LoadWhenAllowed(std::string name, std::any argument = {});
 
     const std::string& Name() const { return _name; }
     const std::any& Argument() const { return _argument; }

@@ -111,7 +111,7 @@ void Mixer::Advance(double seconds) {
     if (_device == 0 && !Listener)
         for (const auto& voice : _voices) {
             Move(*voice, seconds * rate);
-            voice->ended |= voice->stops; // no fade-out, because nobody hears it
+            voice->ended |= voice->fadesOut; // no fade-out, because nobody hears it
         }
     std::erase_if(_voices, [](const auto& voice) { return voice->ended; });
 }
@@ -123,17 +123,17 @@ void Mixer::Mix(float* samples, int count) {
     MoveLoudness(seconds);
     for (const auto& voice : _voices) {
         float target = LoudnessOf(*voice);
-        if (voice->heard < 0) voice->heard = target;
-        if (voice->stops && voice->loop)
-            target = std::max(0.0F, voice->heard - seconds); // loops fade out over up to a second
-        const float step = (target - voice->heard) / static_cast<float>(count);
+        if (voice->latestVolume < 0) voice->latestVolume = target;
+        if (voice->fadesOut && voice->loop)
+            target = std::max(0.0F, voice->latestVolume - seconds); // loops fade out over up to a second
+        const float step = (target - voice->latestVolume) / static_cast<float>(count);
         for (int i = 0; i < count && !voice->ended; ++i) {
-            voice->heard += step;
-            if (!voice->clip->Samples().empty()) samples[i] += SampleOf(*voice) * voice->heard;
+            voice->latestVolume += step;
+            if (!voice->clip->Samples().empty()) samples[i] += SampleOf(*voice) * voice->latestVolume;
             Move(*voice, 1);
         }
-        voice->heard = target;
-        voice->ended |= voice->stops && target == 0;
+        voice->latestVolume = target;
+        voice->ended |= voice->fadesOut && target == 0;
     }
     KeepFromClipping(samples, count);
 }
@@ -142,23 +142,24 @@ void Mixer::Mix(float* samples, int count) {
 void Mixer::MoveLoudness(float seconds) {
     float hush = 0;
     for (const auto& voice : _voices)
-        if (!voice->ended && !voice->stops && !voice->muted) hush = std::max(hush, voice->hush);
+        if (!voice->ended && !voice->fadesOut && !voice->muted) hush = std::max(hush, voice->hush);
     _hush = std::clamp(hush, _hush - seconds / 2, _hush + seconds * 5);
-    _all = std::clamp(_isSilent ? 0.0F : 1.0F, _all - seconds * 4, _all + seconds * 2);
+    _overallVolume =
+        std::clamp(_isSilent ? 0.0F : 1.0F, _overallVolume - seconds * 4, _overallVolume + seconds * 2);
 }
 
 float Mixer::LoudnessOf(const Voice& voice) const {
-    if (voice.muted || voice.stops) return 0;
+    if (voice.muted || voice.fadesOut) return 0;
     const bool stepsBack = voice.loop && voice.hush == 0;
-    return _all * voice.volume * (stepsBack ? 1 - _hush : 1);
+    return _overallVolume * voice.volume * (stepsBack ? 1 - _hush : 1);
 }
 
 void Mixer::KeepFromClipping(float* samples, int count) {
     constexpr float loudest = 0.95F;
     constexpr float recovery = 4.0F / rate; // back to full volume in a quarter of a second
     for (int i = 0; i < count; ++i) {
-        _turnedTo = std::min(_turnedTo + recovery, loudest / std::max(std::abs(samples[i]), loudest));
-        samples[i] *= _turnedTo;
+        _limiterGain = std::min(_limiterGain + recovery, loudest / std::max(std::abs(samples[i]), loudest));
+        samples[i] *= _limiterGain;
     }
 }
 

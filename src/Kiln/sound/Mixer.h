@@ -17,10 +17,10 @@ struct Voice {
     float pitch = 1; // 2 is an octave higher, and twice as fast
     bool loop = false;
     bool muted = false;
-    float hush = 0;      // how far it turns down loops that have no hush; 1 silences them
-    bool stops = false;  // fades the voice out, then ends it
-    double position = 0; // in samples
-    float heard = -1;    // volume when last mixed; below 0 before the first time
+    float hush = 0;          // how far it turns down loops that have no hush; 1 silences them
+    bool fadesOut = false;   // fades the voice out, then ends it
+    double position = 0;     // in samples
+    float latestVolume = -1; // volume when last mixed; below 0 before the first time
     bool ended = false;
 };
 
@@ -67,9 +67,9 @@ private:
     bool _hasSounded = false; // whether a device has ever been open
     double _lostFor = 0;      // seconds since the device was lost
     bool _isSilent = false;
-    float _all = 1;      // overall volume
-    float _hush = 0;     // how far loops are turned down now
-    float _turnedTo = 1; // factor that keeps the sum from being clipped
+    float _overallVolume = 1;
+    float _hush = 0;        // how far loops are turned down now
+    float _limiterGain = 1; // factor that keeps the sum from being clipped
 };
 
 } // namespace Kiln

@@ -36,7 +36,7 @@ void SoundSource::Play() {
 }
 
 void SoundSource::Stop() {
-    ChangeVoice([](Voice& voice) { voice.stops = true; });
+    ChangeVoice([](Voice& voice) { voice.fadesOut = true; });
     _voice.reset();
 }
 

@@ -15,7 +15,7 @@ struct Thrown {
 thread_local Thrown newest;
 
 // Returns the position after the bracket that closes the one at this position.
-std::size_t BehindBrackets(std::string_view text, std::size_t open) {
+std::size_t EndOfBrackets(std::string_view text, std::size_t open) {
     int depth = 0;
     for (auto i = open; i < text.size(); ++i) {
         if (text[i] == '<') ++depth;
@@ -33,10 +33,10 @@ std::string PlaceOf(const std::type_info& function) {
     if (const std::string_view body = "::Body<"; text.find(body) != text.npos)
         text.remove_prefix(text.find(body) + body.size());
     if (const std::string_view stream = "Kiln::Stream<"; text.starts_with(stream))
-        text.remove_prefix(BehindBrackets(text, stream.size() - 1));
+        text.remove_prefix(EndOfBrackets(text, stream.size() - 1));
     const auto open = text.find('<');
     if (open == text.npos) return name;
-    text = text.substr(open + 1, BehindBrackets(text, open) - open - 2);
+    text = text.substr(open + 1, EndOfBrackets(text, open) - open - 2);
     return std::string(text.substr(0, text.find(", std::integer_sequence<"))); // added by CombineLatest
 }
 

@@ -109,8 +109,8 @@ class Subscribers::Sending {
 public:
     explicit Sending(Subscribers& list) : _list(list), _count(list._receivers.size()) { ++list._sending; }
     ~Sending() {
-        if (--_list._sending > 0 || !_list._hasEnded) return;
-        _list._hasEnded = false;
+        if (--_list._sending > 0 || !_list._someHaveEnded) return;
+        _list._someHaveEnded = false;
         // Keeps ended receivers until the list is in order again: freeing one may use the list.
         const auto before = _list._receivers;
         std::erase_if(_list._receivers, [](const Target& each) { return each->Ended(); });
@@ -126,7 +126,8 @@ private:
 
 void Subscribers::Remove(const Receiver& receiver) {
     if (_sending > 0) {
-        _hasEnded = true; // removed later: the others must keep their positions, and this one may be running
+        _someHaveEnded =
+            true; // removed later: the others must keep their positions, and this one may be running
         return;
     }
     const auto found = std::ranges::find(_receivers, &receiver, &Target::get);

@@ -91,7 +91,7 @@ private:
     std::vector<Target> _receivers;
     std::uint64_t _newest = 0;
     int _sending = 0;
-    bool _hasEnded = false;
+    bool _someHaveEnded = false;
 };
 
 } // namespace Kiln::Core

@@ -27,9 +27,9 @@ constexpr double secondsBetweenSigns = 1;
 
 // The number of questions that a page must answer before it has surely done what it was asked, such as
 // opening the page behind a tapped link.
-constexpr int wordsToRest = 8;
+constexpr int questionsToSettle = 8;
 // A script that returns once all finite animations and all scrolling have ended, and the result is drawn.
-constexpr const char* rest = R"(
+constexpr const char* waitUntilSettled = R"(
     const moving = document.getAnimations().filter(each => isFinite(each.effect.getComputedTiming().endTime));
     await Promise.allSettled(moving.map(each => each.finished));
     let scrolls = true;
@@ -75,7 +75,7 @@ void WebView::End() {
     _questions.clear();
     _pictureSize = {};
     _isLoading = _canGoBack = false;
-    _wordsToRest = 0;
+    _questionsToSettle = 0;
     Screen::Free(PictureName());
     Changed();
 }
@@ -134,7 +134,7 @@ void WebView::Reload() { Tell("reload"); }
 void WebView::Tell(const std::string& command) {
     if (!_program) return;
     _program->Channel().Send(command);
-    _wordsToRest = wordsToRest;
+    _questionsToSettle = questionsToSettle;
 }
 
 float WebView::ScreenPixelsPerUnit() const { return Stage::ViewOf(Object()).value_or(View()).scale; }
@@ -161,7 +161,8 @@ void WebView::Touch(char what, const PointerEvent& event) {
     const float scale = PixelsPerUnit();
     _program->Channel().Send(fmt::format("touch {} {} {}", what, std::lround(point.x * scale),
                                          std::lround((place.size.y - point.y) * scale)));
-    if (what != 'd') _wordsToRest = wordsToRest; // a finger has no effect before it moves or is lifted
+    if (what != 'd')
+        _questionsToSettle = questionsToSettle; // a finger has no effect before it moves or is lifted
 }
 
 Rect WebView::Bounds() const {
@@ -181,7 +182,7 @@ void WebView::OnFrame() {
     Listen();
     if (_program) TellSize();
     Watch();
-    while (WaitsForPages && (_isLoading || _wordsToRest > 0 || !_questions.empty())) {
+    while (WaitsForPages && (_isLoading || _questionsToSettle > 0 || !_questions.empty())) {
         if (!_isLoading && _questions.empty()) Settle();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         Listen();
@@ -190,9 +191,9 @@ void WebView::OnFrame() {
 }
 
 void WebView::Settle() {
-    if (--_wordsToRest > 0) return Ask("return true;", nullptr);
-    Ask(rest, [this](const std::string& json) {
-        if (json.empty()) _wordsToRest = wordsToRest; // another page is coming
+    if (--_questionsToSettle > 0) return Ask("return true;", nullptr);
+    Ask(waitUntilSettled, [this](const std::string& json) {
+        if (json.empty()) _questionsToSettle = questionsToSettle; // another page is coming
     });
 }
 
@@ -231,7 +232,7 @@ void WebView::Hear(std::string text) {
         TellGame(_callbacks.OnStarted, text);
     } else if (what == "loaded") {
         _isLoading = false;
-        _wordsToRest = wordsToRest;
+        _questionsToSettle = questionsToSettle;
         TellGame(_callbacks.OnLoaded, text);
     } else if (what == "error") {
         _isLoading = false;
@@ -264,7 +265,7 @@ void WebView::Watch() {
     // either.
     const auto now = std::chrono::steady_clock::now();
     _silence += std::min(std::chrono::duration<double>(now - std::exchange(_lastWatched, now)).count(), 0.25);
-    if (_silence > Patience) return Fail("The page doesn't respond.");
+    if (_silence > LongestSilence) return Fail("The page doesn't respond.");
     if (!_isLoading && _questions.empty() && _silence > secondsBetweenSigns) Ask("", nullptr);
 }
 

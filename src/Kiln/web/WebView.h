@@ -42,7 +42,7 @@ public:
     // it was asked.
     static inline bool WaitsForPages = false;
     // A page that gives no sign of life for this many seconds has failed.
-    static inline double Patience = 8.5;
+    static inline double LongestSilence = 8.5;
 
     // The hook is a regular expression: matching addresses are reported, not loaded. The program that shows
     // pages starts with the first page.
@@ -115,7 +115,7 @@ private:
 
     bool _isLoading = false;
     bool _canGoBack = false;
-    int _wordsToRest = 0; // questions left until the page has surely done what it was asked
+    int _questionsToSettle = 0; // questions left until the page has surely done what it was asked
 
     bool _isVisible = false;
     double _topMargin = 0;

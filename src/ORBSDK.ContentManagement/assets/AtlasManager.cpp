@@ -26,7 +26,7 @@ std::optional<std::pair<std::string, std::string>> AtlasManager::TryParsePath(co
     return std::pair<std::string, std::string>(parts[0], parts[1]);
 }
 
-void AtlasManager::OnNewResourceAdded(const std::string& address, Kiln::Mortal& asset) {
+void AtlasManager::OnNewResourceAdded(const std::string& address, Kiln::Destroyable& asset) {
     const auto name = BundleNaming::FileNameWithoutExtension(address);
     if (HasLoadedAtlas(name)) throw AtlasAlreadyExistedException(name);
     std::set<std::string> sprites;

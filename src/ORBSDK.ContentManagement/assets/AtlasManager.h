@@ -32,7 +32,7 @@ public:
     static std::optional<std::pair<std::string, std::string>> TryParsePath(const std::string& path);
 
 protected:
-    void OnNewResourceAdded(const std::string& address, Kiln::Mortal& asset) override;
+    void OnNewResourceAdded(const std::string& address, Kiln::Destroyable& asset) override;
     void OnResourceReleased(const std::string& address) override;
 
 private:

@@ -58,14 +58,14 @@ Kiln::Task<AssetLoadOutcome> Provider::LoadIntoPoolAsync(std::string address, st
     const InFlightLoad load{pool, releases, {}};
     _inLoad.emplace(address, load);
     const auto handle = co_await _addressables.LoadAsync(address);
-    const bool isKept = handle && _releases[pool] == releases && Keep(address, handle, pool);
-    const auto outcome = isKept ? AssetLoadOutcome::Loaded : AssetLoadOutcome::Failed;
+    const bool isAdded = handle && _releases[pool] == releases && TryAddToPool(address, handle, pool);
+    const auto outcome = isAdded ? AssetLoadOutcome::Loaded : AssetLoadOutcome::Failed;
     _inLoad.erase(address);
     load.completion.Set(outcome);
     co_return outcome;
 }
 
-bool Provider::Keep(const std::string& address, const AssetHandle& handle, const std::string& pool) {
+bool Provider::TryAddToPool(const std::string& address, const AssetHandle& handle, const std::string& pool) {
     const auto [loaded, isNew] = _assets.try_emplace(address, LoadedAsset{*handle->Asset, {}});
     loaded->second.handles.push_back(handle);
     bool isTaken = !isNew;
@@ -102,7 +102,7 @@ bool Provider::HasAddress(const std::string& address) const {
     return _catalogs.HasLocations(_type, {.Address = address});
 }
 
-Kiln::Mortal* Provider::FindAsset(const std::string& address) const {
+Kiln::Destroyable* Provider::FindAsset(const std::string& address) const {
     const auto loaded = _assets.find(address);
     return loaded == _assets.end() ? nullptr : loaded->second.asset.Get();
 }

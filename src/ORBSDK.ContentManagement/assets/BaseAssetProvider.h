@@ -48,16 +48,16 @@ protected:
     BaseAssetProvider(std::type_index type, ContentCatalogService& catalogs, const AssetCatalog& assets,
                       ResourcesRuntimeService& pools);
 
-    Kiln::Mortal* FindAsset(const std::string& address) const;
+    Kiln::Destroyable* FindAsset(const std::string& address) const;
 
     // Called when an asset has been loaded, and when no pool holds it any more. If OnNewResourceAdded raises
     // an error, the asset is rejected.
-    virtual void OnNewResourceAdded(const std::string& /*address*/, Kiln::Mortal& /*asset*/) {}
+    virtual void OnNewResourceAdded(const std::string& /*address*/, Kiln::Destroyable& /*asset*/) {}
     virtual void OnResourceReleased(const std::string& /*address*/) {}
 
 private:
     struct LoadedAsset {
-        Kiln::Ref<Kiln::Mortal> asset;
+        Kiln::Ref<Kiln::Destroyable> asset;
         std::vector<std::weak_ptr<const AssetHold>> handles; // one for each pool that holds the asset
     };
     struct InFlightLoad {
@@ -68,7 +68,7 @@ private:
 
     Kiln::Task<AssetLoadOutcome> LoadIntoPoolAsync(std::string address, std::string pool);
     // Adds the asset to the pool. Returns false if OnNewResourceAdded rejects it.
-    bool Keep(const std::string& address, const AssetHandle& handle, const std::string& pool);
+    bool TryAddToPool(const std::string& address, const AssetHandle& handle, const std::string& pool);
     void ForgetReleased();
 
     std::type_index _type;

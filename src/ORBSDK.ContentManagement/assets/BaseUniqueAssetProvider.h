@@ -43,7 +43,7 @@ public:
     Kiln::Stream<bool> RegistryReady() const { return _registryReady; }
 
 protected:
-    void OnNewResourceAdded(const std::string& address, Kiln::Mortal&) override {
+    void OnNewResourceAdded(const std::string& address, Kiln::Destroyable&) override {
         if (!UpdateNamesCatalogAlongResources) return;
         const auto [entry, isNew] =
             _registry.try_emplace(BundleNaming::FileNameWithoutExtension(address), address);

@@ -19,8 +19,8 @@ struct ResourceLocation {
     std::string Address;
     std::string Label;
     std::type_index Type;
-    std::function<std::shared_ptr<Kiln::Mortal>()> Make; // returns the same asset while it is in use
-    AssetFetch Fetch;                                    // empty if the asset comes with the game
+    std::function<std::shared_ptr<Kiln::Destroyable>()> Make; // returns the same asset while it is in use
+    AssetFetch Fetch;                                         // empty if the asset comes with the game
 };
 
 // All assets that can be loaded. Every request is looked up here, so that no text from outside ever becomes

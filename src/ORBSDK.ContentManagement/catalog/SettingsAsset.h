@@ -5,7 +5,7 @@
 namespace Quorvel {
 
 // Base of assets that hold values.
-class SettingsAsset : public Kiln::Mortal {
+class SettingsAsset : public Kiln::Destroyable {
 public:
     virtual ~SettingsAsset() = default;
 };

@@ -41,7 +41,7 @@ Kiln::Task<int> AnalyticsHttpProcess::Send(std::vector<std::string> batch, std::
     const int count = static_cast<int>(batch.size());
     const bool isSingle = count == 1;
     DiagnosticsDetails details{.transport = isSingle ? "http_single" : "http_batch", .requestId = requestId};
-    const auto events = TakeOwn(batch, details);
+    const auto events = KeepPlayersEvents(batch, details);
     if (events.empty()) co_return count;
 
     LoggerService::Log(isSingle ? "Analytics event " + events[0].Type + " being sent as a single request"
@@ -68,8 +68,8 @@ Kiln::Task<int> AnalyticsHttpProcess::Send(std::vector<std::string> batch, std::
     co_return ShouldRetainForRetry(status) ? 0 : count;
 }
 
-std::vector<KestrunAnalyticsEvent> AnalyticsHttpProcess::TakeOwn(std::vector<std::string>& batch,
-                                                                 DiagnosticsDetails details) const {
+std::vector<KestrunAnalyticsEvent> AnalyticsHttpProcess::KeepPlayersEvents(std::vector<std::string>& batch,
+                                                                           DiagnosticsDetails details) const {
     std::vector<KestrunAnalyticsEvent> events;
     std::vector<std::string> own;
     details.reason = "player_id_mismatch";

@@ -26,8 +26,8 @@ public:
 private:
     Kiln::Task<int> Send(std::vector<std::string> batch, std::string requestId);
     // Leaves only this player's events in the batch, and returns them parsed.
-    std::vector<KestrunAnalyticsEvent> TakeOwn(std::vector<std::string>& batch,
-                                               DiagnosticsDetails details) const;
+    std::vector<KestrunAnalyticsEvent> KeepPlayersEvents(std::vector<std::string>& batch,
+                                                         DiagnosticsDetails details) const;
 
     AnalyticsApi& _analyticsApi;
     const KestrunCache& _cache;

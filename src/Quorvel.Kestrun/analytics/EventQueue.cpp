@@ -30,7 +30,7 @@ std::vector<std::string> EventQueue::Peek(int count) {
     std::vector<std::string> payloads;
     Run("Error peeking analytics events", "read", nullptr,
         [&](IQueue& queue) { payloads = queue.Peek(count); });
-    _hasLookedIntoFile = !_persistentQueueUnavailable;
+    _lastPeekReadFile = !_persistentQueueUnavailable;
     return payloads;
 }
 
@@ -38,7 +38,7 @@ void EventQueue::Dequeue(int count, const std::vector<std::string>& reports) {
     const std::scoped_lock lock(_sync);
     // Since Peek, the queue has switched from the file to memory. Other events are at its front now, and must
     // not be lost.
-    if (_hasLookedIntoFile && _persistentQueueUnavailable) return;
+    if (_lastPeekReadFile && _persistentQueueUnavailable) return;
     Run("Error dequeuing analytics events", "queue_dequeued", nullptr, [&](IQueue& queue) {
         queue.Dequeue(count);
         _diagnostics.RecordEach({reports.begin(), reports.begin() + count}, "dequeued");
@@ -69,13 +69,13 @@ void EventQueue::Run(const char* failureText, const std::string& stage, const st
         _diagnostics.Record("queue_operation_failed",
                             {.payload = payload, .reason = stage, .error = std::current_exception()});
         LoggerService::LogError(std::string(failureText) + ". Exception: " + error.what());
-        GoOnInMemory();
+        ContinueInMemory();
         _diagnostics.Record("storage_fallback", {.reason = "queue_operation_failed"});
     }
 }
 
 // Events that are already in the file are sent after the next start.
-void EventQueue::GoOnInMemory() {
+void EventQueue::ContinueInMemory() {
     auto memory = std::make_unique<InMemoryQueue>();
     if (auto* file = dynamic_cast<PersistentQueue*>(_queue.get()))
         for (auto& event : file->TakeUnwritten())
@@ -95,7 +95,7 @@ IQueue& EventQueue::Queue() {
         _diagnostics.Record("storage_fallback",
                             {.reason = "persistent_queue_unavailable", .error = std::current_exception()});
         LoggerService::LogError(std::string("Unable to create PersistentQueue. Exception: ") + error.what());
-        GoOnInMemory();
+        ContinueInMemory();
     }
     return *_queue;
 }
@@ -143,7 +143,7 @@ void EventQueue::Pause() {
         _diagnostics.Record("queue_close_failed", {.error = std::current_exception()});
         LoggerService::LogError(std::string("Error closing persistent analytics queue. Exception: ") +
                                 error.what());
-        GoOnInMemory();
+        ContinueInMemory();
     }
 }
 

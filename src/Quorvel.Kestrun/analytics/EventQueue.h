@@ -39,7 +39,7 @@ private:
     void Run(const char* failureText, const std::string& stage, const std::string* payload,
              const std::function<void(IQueue&)>& operation);
     IQueue& Queue();
-    void GoOnInMemory();
+    void ContinueInMemory();
     void RecordNotice(const std::string& what);
     const char* StorageName() const {
         return _persistentQueueUnavailable ? "memory_queue" : "persistent_queue";
@@ -52,7 +52,7 @@ private:
     AnalyticsDiagnostics& _diagnostics;
     std::unique_ptr<IQueue> _queue;
     bool _persistentQueueUnavailable = false; // from the first file error on
-    bool _hasLookedIntoFile = false;          // whether the last Peek read the file
+    bool _lastPeekReadFile = false;
     bool _paused = false;
     bool _disposed = false;
     Kiln::Subscription _delayedWrite;

@@ -21,7 +21,7 @@ struct KestrunSettings;
 
 // Sends analytics events to the backend. Each is stored at once, and sent when there is a session: over the
 // websocket while that is open, otherwise with others in one request.
-class KestrunAnalytics : public Kiln::Mortal {
+class KestrunAnalytics : public Kiln::Destroyable {
 public:
     // The websocket may be null.
     KestrunAnalytics(AnalyticsApi& analyticsApi, WebsocketService* websocket, const KestrunCache& cache,

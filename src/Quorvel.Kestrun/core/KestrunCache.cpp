@@ -99,7 +99,7 @@ void KestrunCache::Reset() {
 }
 
 // Saves the deletion first: if only the id were missing, the game would restore the account.
-void KestrunCache::NoteDeletion() {
+void KestrunCache::MarkAccountDeleted() {
     _deletedIds += _kestrunId + "\n";
     Write(DeletedIdsKey, _deletedIds, "IOException when caching the deletion: ", LogToSdk);
     SetAuthToken("");

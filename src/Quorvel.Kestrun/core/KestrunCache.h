@@ -43,7 +43,7 @@ public:
     // Forgets the account.
     void Reset();
     // Forgets the account, but remembers its deletion, so that nothing restores it.
-    void NoteDeletion();
+    void MarkAccountDeleted();
 
 private:
     using Log = void (*)(const std::string& text);

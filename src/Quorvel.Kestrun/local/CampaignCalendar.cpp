@@ -16,7 +16,7 @@ using Kiln::TimeSpan;
 namespace {
 
 // Adds a campaign for each occurrence of the entry that overlaps this period.
-void AddTimes(const Json& entry, DateTime from, DateTime until, std::vector<EventData>& campaigns) {
+void AddOccurrences(const Json& entry, DateTime from, DateTime until, std::vector<EventData>& campaigns) {
     auto campaign = Kiln::FromJson<EventData>(entry);
     if (campaign.EndAt < campaign.StartAt) throw Kiln::FormatError("It ends before it begins.");
     const Json* every = entry.Find("every");
@@ -77,7 +77,7 @@ std::vector<EventData> CampaignCalendar::ReadMonth(DateTime now) const {
     for (const Json& entry : entries.Items()) {
         const Json* id = entry.Find("campaignId");
         Kiln::RunSafely("Campaign '" + (id ? id->Text() : "") + "' of the calendar",
-                        [&] { AddTimes(entry, month, nextMonth, campaigns); });
+                        [&] { AddOccurrences(entry, month, nextMonth, campaigns); });
     }
     return campaigns;
 }

@@ -57,7 +57,7 @@ Json ReadJson(const std::string& path) {
 }
 
 // Returns the suffix of all the account's tokens. They are valid as long as the account exists.
-std::string TokenEnd(const Json& account) {
+std::string TokenSuffix(const Json& account) {
     return ".session." + Kiln::EscapeForUrl(Get(account, "id").Text());
 }
 
@@ -84,8 +84,8 @@ const std::vector<StandIn::Route>& StandIn::Routes() {
         {"POST /config/refresh", &StandIn::RefreshCampaigns},
         {"GET /config/environments", &StandIn::GetEnvironments},
         {"POST /auth/social/login", &StandIn::LoginSocial},
-        {"POST /auth/social/logout", &StandIn::AnswerWell},
-        {"POST /auth/external/playfab", &StandIn::AnswerWell},
+        {"POST /auth/social/logout", &StandIn::ReturnOk},
+        {"POST /auth/external/playfab", &StandIn::ReturnOk},
         {"GET /privacy/dsr/status", &StandIn::GetDeletionStatus},
         {"POST /privacy/dsr/create-request", &StandIn::RequestDeletion},
         {"POST /privacy/dsr/cancel-request", &StandIn::CancelDeletion},
@@ -107,10 +107,10 @@ StandIn::Reply StandIn::Answer(const Kiln::HttpRequest& request) {
         reply.response.status = static_cast<int>(number);
         return reply;
     }
-    const Answered answer = Dispatch(request);
-    reply.response = {.status = answer.status,
+    const Response response = Dispatch(request);
+    reply.response = {.status = response.status,
                       .headers = {{"Content-Type", "application/json"}},
-                      .body = answer.body.Is(Kind::Null) ? answer.file : answer.body.Print()};
+                      .body = response.body.Is(Kind::Null) ? response.file : response.body.Print()};
     if (trouble[0] == "garbage") reply.response.body = "<html>It works!</html>";
     if (trouble[0] == "slow") reply.afterSeconds = number;
     reply.isCut = trouble[0] == "cut";
@@ -118,7 +118,7 @@ StandIn::Reply StandIn::Answer(const Kiln::HttpRequest& request) {
     return reply;
 }
 
-StandIn::Answered StandIn::Dispatch(const Kiln::HttpRequest& request) {
+StandIn::Response StandIn::Dispatch(const Kiln::HttpRequest& request) {
     const auto url = Kiln::Url::TryParse(request.url);
     if (!url) return {400, "No address"};
     // Requests to the back office have the version in their path. Requests for files need none.
@@ -195,17 +195,17 @@ Json StandIn::AccountFor(const std::string& id) const {
 Json StandIn::OpenSession(const Json& account) {
     return Object({{"publicPID", Get(account, "publicId")},
                    {"expiration", 60},
-                   {"jwt", std::to_string(++_sessions) + TokenEnd(account)},
+                   {"jwt", std::to_string(++_sessions) + TokenSuffix(account)},
                    {"info", Object({{"cmpRequired", false}, {"hasMultipleDevices", false}})}});
 }
 
 bool StandIn::IsSession(const std::string& token) const {
     const Json account = ReadAccount();
     return !account.Is(Kind::Null) && !Get(account, "deleted").Boolean() &&
-           token.ends_with(TokenEnd(account));
+           token.ends_with(TokenSuffix(account));
 }
 
-StandIn::Answered StandIn::Register(const Call& call) {
+StandIn::Response StandIn::Register(const Call& call) {
     const bool isDeleted = Get(ReadAccount(), "deleted").Boolean();
     if (isDeleted) std::filesystem::remove(PathOf("account.json"));
     const Json account = AccountFor(isDeleted || call.path.size() < 3 ? "" : call.path[2]);
@@ -215,13 +215,13 @@ StandIn::Answered StandIn::Register(const Call& call) {
 }
 
 // There is only one account, and any id opens it, because the device may have its id from another server.
-StandIn::Answered StandIn::Login(const Call& call) {
+StandIn::Response StandIn::Login(const Call& call) {
     const Json account = AccountFor(call.path.size() < 3 ? "" : call.path[2]);
     if (Get(account, "deleted").Boolean()) return {410, "The account was deleted"};
     return {200, OpenSession(account)};
 }
 
-StandIn::Answered StandIn::LoginCorvanePlay(const Call& call) {
+StandIn::Response StandIn::LoginCorvanePlay(const Call& call) {
     if (!call.authorization.starts_with("Bearer ")) return {401, "No access token"};
     const bool isNew = ReadAccount().Is(Kind::Null);
     const Json account = AccountFor("");
@@ -242,12 +242,12 @@ Json StandIn::StoredSave(const Json& account) const {
                    {"forceServer", Get(account, "forceServer").Boolean()}});
 }
 
-StandIn::Answered StandIn::Save(const Call& call) {
+StandIn::Response StandIn::Save(const Call& call) {
     Json account = ReadAccount();
     const std::string device = Get(call.body, "deviceId").Text();
-    const bool isWelcome = !HasSave() || Get(call.body, "resolveConflict").Boolean() ||
-                           (Has(Get(account, "upToDate"), device) && !Get(account, "forceServer").Boolean());
-    if (!isWelcome) {
+    const bool isAccepted = !HasSave() || Get(call.body, "resolveConflict").Boolean() ||
+                            (Has(Get(account, "upToDate"), device) && !Get(account, "forceServer").Boolean());
+    if (!isAccepted) {
         Json answer = StoredSave(account);
         answer.Add("conflict", true);
         return {409, answer};
@@ -262,13 +262,13 @@ StandIn::Answered StandIn::Save(const Call& call) {
     return {200, Object({{"conflict", false}, {"forceServer", false}, {"timestamp", Now()}})};
 }
 
-StandIn::Answered StandIn::Load(const Call&) {
+StandIn::Response StandIn::Load(const Call&) {
     if (!HasSave()) return {404};
     return {200, StoredSave(ReadAccount())};
 }
 
 // Notes that the device has taken over the stored progress.
-StandIn::Answered StandIn::Resolve(const Call& call) {
+StandIn::Response StandIn::Resolve(const Call& call) {
     const Json account = ReadAccount();
     Json upToDate(Kind::Array);
     upToDate.Add(Get(call.body, "deviceId"));
@@ -280,7 +280,7 @@ StandIn::Answered StandIn::Resolve(const Call& call) {
 }
 
 // The server has only one player, so a search for a friend can only find them.
-StandIn::Answered StandIn::LoadFriend(const Call& call) {
+StandIn::Response StandIn::LoadFriend(const Call& call) {
     const Json account = ReadAccount();
     const bool isMeant =
         call.path.back() == Get(account, "id").Text() || call.path.back() == Get(account, "publicId").Text();
@@ -290,11 +290,11 @@ StandIn::Answered StandIn::LoadFriend(const Call& call) {
 
 // Campaigns
 
-StandIn::Answered StandIn::GetCampaigns(const Call& call) {
+StandIn::Response StandIn::GetCampaigns(const Call& call) {
     return {200, Kiln::ToJson(Campaigns(call.contentSignature))};
 }
 
-StandIn::Answered StandIn::RefreshCampaigns(const Call& call) {
+StandIn::Response StandIn::RefreshCampaigns(const Call& call) {
     const auto campaigns = Campaigns(Get(call.body, "campaignSelectionSignature").Text());
     if (campaigns.ContentUnchanged) return {204};
     return {200, Kiln::ToJson(campaigns)};
@@ -305,11 +305,11 @@ EventsResponse StandIn::Campaigns(const std::string& knownSignature) {
     return calendar.Answer(Kiln::DateTime(UtcTicks(), Kiln::DateTimeKind::Utc), knownSignature);
 }
 
-StandIn::Answered StandIn::GetEnvironments(const Call&) { return {200, Array({"prod", "dev"})}; }
+StandIn::Response StandIn::GetEnvironments(const Call&) { return {200, Array({"prod", "dev"})}; }
 
 // Outside accounts. Each belongs to the first player who uses it.
 
-StandIn::Answered StandIn::LoginSocial(const Call& call) {
+StandIn::Response StandIn::LoginSocial(const Call& call) {
     if (call.path.size() < 4) return {400, "No provider"};
     const auto path = PathOf("accounts.json");
     Json owners = ReadJson(path);
@@ -327,17 +327,17 @@ StandIn::Answered StandIn::LoginSocial(const Call& call) {
     return {200, Get(owners, name)};
 }
 
-StandIn::Answered StandIn::AnswerWell(const Call&) { return {200}; }
+StandIn::Response StandIn::ReturnOk(const Call&) { return {200}; }
 
 // The rest
 
-StandIn::Answered StandIn::GetDeletionStatus(const Call&) {
+StandIn::Response StandIn::GetDeletionStatus(const Call&) {
     const Json request = Get(ReadAccount(), "deletion");
     if (request.Is(Kind::Null)) return {404};
     return {200, request};
 }
 
-StandIn::Answered StandIn::RequestDeletion(const Call& call) {
+StandIn::Response StandIn::RequestDeletion(const Call& call) {
     ChangeAccount("deletion", Object({{"dsrId", "1"},
                                       {"status", "pending"},
                                       {"createdAt", Now()},
@@ -345,27 +345,27 @@ StandIn::Answered StandIn::RequestDeletion(const Call& call) {
     return {200};
 }
 
-StandIn::Answered StandIn::CancelDeletion(const Call&) {
+StandIn::Response StandIn::CancelDeletion(const Call&) {
     ChangeAccount("deletion", {});
     return {200};
 }
 
-StandIn::Answered StandIn::GetSurvey(const Call&) {
+StandIn::Response StandIn::GetSurvey(const Call&) {
     const Json survey = ReadJson(PathOf("survey.json"));
     if (survey.Is(Kind::Null)) return {404};
     return {200, survey};
 }
 
-StandIn::Answered StandIn::GetTime(const Call&) { return {200, Json(UtcTicks())}; }
+StandIn::Response StandIn::GetTime(const Call&) { return {200, Json(UtcTicks())}; }
 
-StandIn::Answered StandIn::GetBundleFile(const Call& call) {
+StandIn::Response StandIn::GetBundleFile(const Call& call) {
     const std::string name = Kiln::Join(call.path, "/");
     const std::string path = Kiln::ApplicationFacts::Current().assetsPath + "/Kestrun/" + name;
     if (!StaysInside(name) || !std::filesystem::is_regular_file(path)) return {404};
     return {.file = Kiln::ReadFile(path)};
 }
 
-StandIn::Answered StandIn::TakeEvents(const Call& call) {
+StandIn::Response StandIn::TakeEvents(const Call& call) {
     std::ofstream file(PathOf("events.jsonl"), std::ios::app);
     file << call.body.Print() << std::endl;
     if (!file) throw Kiln::IOError("The events could not be written.");
@@ -373,7 +373,7 @@ StandIn::Answered StandIn::TakeEvents(const Call& call) {
 }
 
 // Skips reports that are already in the file: the game repeats them if it got no response.
-StandIn::Answered StandIn::TakeReports(const Call& call) {
+StandIn::Response StandIn::TakeReports(const Call& call) {
     const auto path = PathOf("back-office.jsonl");
     std::string known = std::filesystem::exists(path) ? Kiln::ReadFile(path) : "";
     Json statuses(Kind::Array);

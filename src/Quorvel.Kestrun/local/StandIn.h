@@ -59,12 +59,12 @@ private:
         std::string authorization;
         std::string contentSignature;
     };
-    struct Answered {
+    struct Response {
         int status = 200;
         Json body;        // null: the response is the text below
         std::string file; // the content of a file, or empty
     };
-    using Handler = Answered (StandIn::*)(const Call& call);
+    using Handler = Response (StandIn::*)(const Call& call);
     struct Route {
         std::string_view request; // the method and the beginning of the path
         Handler handler;
@@ -72,27 +72,27 @@ private:
     };
     static const std::vector<Route>& Routes();
 
-    Answered Dispatch(const Kiln::HttpRequest& request);
-    Answered Register(const Call& call);
-    Answered Login(const Call& call);
-    Answered LoginCorvanePlay(const Call& call);
-    Answered Save(const Call& call);
-    Answered Load(const Call& call);
-    Answered Resolve(const Call& call);
-    Answered LoadFriend(const Call& call);
-    Answered GetCampaigns(const Call& call);
-    Answered RefreshCampaigns(const Call& call);
-    Answered GetEnvironments(const Call& call);
-    Answered LoginSocial(const Call& call);
-    Answered AnswerWell(const Call& call);
-    Answered GetDeletionStatus(const Call& call);
-    Answered RequestDeletion(const Call& call);
-    Answered CancelDeletion(const Call& call);
-    Answered GetSurvey(const Call& call);
-    Answered GetTime(const Call& call);
-    Answered TakeEvents(const Call& call);
-    Answered TakeReports(const Call& call);
-    Answered GetBundleFile(const Call& call);
+    Response Dispatch(const Kiln::HttpRequest& request);
+    Response Register(const Call& call);
+    Response Login(const Call& call);
+    Response LoginCorvanePlay(const Call& call);
+    Response Save(const Call& call);
+    Response Load(const Call& call);
+    Response Resolve(const Call& call);
+    Response LoadFriend(const Call& call);
+    Response GetCampaigns(const Call& call);
+    Response RefreshCampaigns(const Call& call);
+    Response GetEnvironments(const Call& call);
+    Response LoginSocial(const Call& call);
+    Response ReturnOk(const Call& call);
+    Response GetDeletionStatus(const Call& call);
+    Response RequestDeletion(const Call& call);
+    Response CancelDeletion(const Call& call);
+    Response GetSurvey(const Call& call);
+    Response GetTime(const Call& call);
+    Response TakeEvents(const Call& call);
+    Response TakeReports(const Call& call);
+    Response GetBundleFile(const Call& call);
 
     std::string PathOf(const std::string& file) const { return _folder + "/" + file; }
     // Returns the account from its file, or null if there is none.

@@ -12,16 +12,16 @@ void Transport::Start(int call, Kiln::HttpRequest request) {
     const bool isForServer = url && url->host == Host;
     if (!isForServer && !IsOff) {
         if (!_network) _network.emplace();
-        _outside.insert(call);
+        _outsideCalls.insert(call);
         return _network->Start(call, std::move(request));
     }
 
-    const double patience = std::chrono::duration<double>(request.timeout).count();
+    const double timeout = std::chrono::duration<double>(request.timeout).count();
     StandIn::Reply reply;
     reply.isCut = IsOff;
     if (!IsOff) reply = Server.Answer(request);
-    if (reply.isMissing || reply.afterSeconds > patience)
-        reply = {{.error = Kiln::HttpError::Timeout, .errorText = "The request took too long."}, patience};
+    if (reply.isMissing || reply.afterSeconds > timeout)
+        reply = {{.error = Kiln::HttpError::Timeout, .errorText = "The request took too long."}, timeout};
     if (reply.isCut) reply = {{.error = Kiln::HttpError::Connection, .errorText = "The connection ended."}};
     _arrivals.push_back({_seconds() + reply.afterSeconds, {call, std::move(reply.response)}});
 }
@@ -29,17 +29,17 @@ void Transport::Start(int call, Kiln::HttpRequest request) {
 void Transport::Abort(int call) {
     std::erase_if(_arrivals, [&](const Arrival& arrival) { return arrival.result.call == call; });
     if (_network) _network->Abort(call);
-    _outside.erase(call);
+    _outsideCalls.erase(call);
 }
 
 std::vector<Kiln::IHttpTransport::Result> Transport::TakeResultsFromOutside() {
     std::vector<Result> results;
-    while (!_outside.empty()) {
+    while (!_outsideCalls.empty()) {
         for (auto& result : _network->TakeResults()) {
-            _outside.erase(result.call);
+            _outsideCalls.erase(result.call);
             results.push_back(std::move(result));
         }
-        if (!HoldsTime) break;
+        if (!WaitsForNetwork) break;
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     return results;

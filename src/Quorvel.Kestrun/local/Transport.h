@@ -27,7 +27,7 @@ public:
     std::string Host{ServerAddress::Inside}; // requests to this host go to Server
     bool IsOff = false;                      // simulates a device without a network
     // Whether each frame waits for the real network, as is needed if the game runs faster than real time.
-    bool HoldsTime = false;
+    bool WaitsForNetwork = false;
 
 private:
     struct Arrival {
@@ -40,7 +40,7 @@ private:
     std::function<double()> _seconds;
     std::vector<Arrival> _arrivals;
     std::optional<Kiln::NetworkTransport> _network; // created when first needed
-    std::set<int> _outside;                         // ids of the calls that _network handles
+    std::set<int> _outsideCalls;                    // ids of the calls that _network handles
 };
 
 } // namespace Quorvel::Kestrun::Local

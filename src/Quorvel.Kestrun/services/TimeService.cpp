@@ -49,13 +49,13 @@ Kiln::Task<> TimeService::Resync() {
     _isSyncing = false;
     if (_disposed) co_return;
 
-    const bool isSynced = TakeAnswer(request);
+    const bool isSynced = HandleResponse(request);
     if (isSynced) _backoffSeconds = DefaultBackoffSeconds;
     _status.SetAndNotify(isSynced ? TimeSyncStatus::Synced : TimeSyncStatus::NotSynced);
     if (!isSynced) ScheduleRetrySync();
 }
 
-bool TimeService::TakeAnswer(const Kiln::Task<GetTimeResponse>& request) {
+bool TimeService::HandleResponse(const Kiln::Task<GetTimeResponse>& request) {
     if (request.HasFailed()) {
         LoggerService::LogException("[TimeService] Error getting time from Kestrun " +
                                         Kiln::ErrorMessage(request.Error()),

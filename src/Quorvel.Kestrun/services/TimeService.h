@@ -38,7 +38,7 @@ public:
 private:
     Kiln::Task<> Resync();
     // Stores the time from the response. Returns whether there was one.
-    bool TakeAnswer(const Kiln::Task<GetTimeResponse>& request);
+    bool HandleResponse(const Kiln::Task<GetTimeResponse>& request);
     Kiln::Task<> RetrySync();
     void HandleConnectionStatusChanged(bool isConnected);
     void ScheduleRetrySync();

@@ -36,7 +36,7 @@ template <class T> T NumberAt(const std::string& bytes, std::size_t place) {
 PersistentQueue::PersistentQueue(std::string path, std::function<void(const char* what)> notice)
     : _path(std::move(path)), _notice(std::move(notice)) {
     MakeFile();
-    if (!ReadState()) StartAnew("It doesn't end with a valid state record.");
+    if (!ReadState()) ReplaceDamagedFile("It doesn't end with a valid state record.");
 }
 
 PersistentQueue::~PersistentQueue() {
@@ -144,7 +144,7 @@ void PersistentQueue::Load(int count) {
         while (std::cmp_less(_head.size(), std::min(count, written)))
             _head.push_back(ReadItem());
     } catch (const Kiln::FormatError& error) {
-        StartAnew(error.what());
+        ReplaceDamagedFile(error.what());
     }
 }
 
@@ -176,7 +176,7 @@ std::string PersistentQueue::Read(std::int64_t place, std::int64_t length) const
 }
 
 // Sets the damaged file aside and continues in a new one, with the items in memory.
-void PersistentQueue::StartAnew(const std::string& fault) {
+void PersistentQueue::ReplaceDamagedFile(const std::string& fault) {
     Kiln::SetAsideDamaged(_path, fault);
     if (std::filesystem::exists(_path)) throw Kiln::IOError(_path + " is damaged and can't be renamed.");
     for (; !_head.empty(); _head.pop_back())

@@ -43,7 +43,7 @@ private:
     void Load(int count);
     BytesOffset ReadItem();
     std::string Read(std::int64_t place, std::int64_t length) const;
-    void StartAnew(const std::string& fault);
+    void ReplaceDamagedFile(const std::string& fault);
     void Empty();
     std::int64_t Size() const;
     void Notify(const char* what) const;

@@ -28,7 +28,7 @@ public:
 
 private:
     void CameraShake() {
-        const float step = Kiln::Random::ForLooks().Between(-shakeAmt, shakeAmt);
+        const float step = Kiln::Random::ForEffects().Between(-shakeAmt, shakeAmt);
         mainCamera->transform.SetPosition(mainCamera->transform.Position() + Kiln::Vector3{0, step, 0});
     }
     void StopShaking() {

@@ -11,7 +11,7 @@ namespace {
 class RandomAnimationFrameOnEnable : public Kiln::Component {
     void OnCreated() override {
         Add(Object().WhenEnabled().Subscribe(
-            [this](bool) { Get<Kiln::Animator>()->SkipTo(Kiln::Random::ForLooks().Between(0, 1)); }));
+            [this](bool) { Get<Kiln::Animator>()->SkipTo(Kiln::Random::ForEffects().Between(0, 1)); }));
     }
 };
 const Kiln::Listed<RandomAnimationFrameOnEnable> listed;

@@ -16,7 +16,7 @@ public:
     void OnCreated() override {
         objectPool.at(currentIndex)->SetActive(false);
         const int count = static_cast<int>(objectPool.size());
-        currentIndex = static_cast<std::size_t>(Kiln::Random::ForLooks().Next(0, count));
+        currentIndex = static_cast<std::size_t>(Kiln::Random::ForEffects().Next(0, count));
         objectPool[currentIndex]->SetActive(true);
     }
 

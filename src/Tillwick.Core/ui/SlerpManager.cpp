@@ -17,19 +17,19 @@ void SlerpManager::Describe(Kiln::ClassInfo& info) {
 }
 
 void SlerpManager::SlerpFromHud(Kiln::Vector3 position, int count) {
-    InARow(count, [this, position](SlerpParticle& particle) {
+    LaunchInSequence(count, [this, position](SlerpParticle& particle) {
         particle.SlerpParticlesToUI(position, Target->transform.Position(), Flight());
     });
 }
 
 void SlerpManager::SlerpFromWorld(Kiln::Vector3 position, int count) {
-    InARow(count, [this, position](SlerpParticle& particle) {
+    LaunchInSequence(count, [this, position](SlerpParticle& particle) {
         particle.SlerpParticlesToUI(position, Target->transform.Position(), Flight(), *UiCamera);
     });
 }
 
 // Launches the particles one after the other, the first one at once.
-void SlerpManager::InARow(int count, const std::function<void(SlerpParticle&)>& launch) {
+void SlerpManager::LaunchInSequence(int count, const std::function<void(SlerpParticle&)>& launch) {
     constexpr double secondsBetween = 0.035;
     Add(Kiln::Interval(secondsBetween)
             .StartWith(0)

@@ -25,7 +25,7 @@ public:
     std::string Trigger = "Coinhit";
 
 private:
-    void InARow(int count, const std::function<void(SlerpParticle&)>& launch);
+    void LaunchInSequence(int count, const std::function<void(SlerpParticle&)>& launch);
     SlerpFlight Flight() const { return {time, TargetAnimator, Trigger, true}; }
 };
 

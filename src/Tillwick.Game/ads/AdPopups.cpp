@@ -15,10 +15,10 @@ namespace Quorvel::Tillwick {
 static const Kiln::Listed<AdPopups> listed;
 
 // Whether a popup tells the player when an ad at this placement fails or is skipped.
-static bool IsTold(const AdResult& ad) {
+static bool HasPopup(const AdResult& ad) {
     using enum AdPlacement;
-    constexpr std::array told{sun, cloud, tractor, welcome, bird, silo, chainOffer};
-    return std::ranges::find(told, ad.placement) != told.end();
+    constexpr std::array placements{sun, cloud, tractor, welcome, bird, silo, chainOffer};
+    return std::ranges::find(placements, ad.placement) != placements.end();
 }
 
 void AdPopups::Describe(Kiln::ClassInfo& info) {
@@ -31,16 +31,16 @@ void AdPopups::OnStart() {
     // Some networks report an ad as watched only after it has closed.
     constexpr double patience = 1;
     Add(_ads->AdClosed()
-            .Filter(IsTold)
+            .Filter(HasPopup)
             .SwitchMap([&ads = *_ads](const AdResult&) {
                 return Kiln::Timer(patience).TakeUntil(ads.AdWatchedAndClosed()).TakeUntil(ads.AdStarted());
             })
             .Subscribe([this](std::int64_t) { ShowAdSkippedPopUp(); }));
-    Add(_ads->AdFailed().Filter(IsTold).Subscribe([this](const AdResult&) { ShowAdFailedPopUp(); }));
+    Add(_ads->AdFailed().Filter(HasPopup).Subscribe([this](const AdResult&) { ShowAdFailedPopUp(); }));
 }
 
 void AdPopups::Show(const char* popup) {
-    _waiting = _popups->Answer(
+    _waiting = _popups->OpenExpected(
         {.Name = popup, .Open = [this, popup] { _game->UI->Overlay(popup).SetActive(true); }});
 }
 

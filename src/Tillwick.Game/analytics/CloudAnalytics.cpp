@@ -84,7 +84,7 @@ void CloudAnalytics::MarkCloudAutoRestored() { SetSource(ProgressSource::CloudAu
 
 void CloudAnalytics::ReportConflictShown(std::int32_t localLevel, std::int32_t cloudLevel,
                                          std::int64_t hoursSinceCloudSave, ConflictContext context) {
-    MeetProgress();
+    MarkReturning();
     _conflictShownAt = _timeService.NowTicks();
     if (context == ConflictContext::FirstLaunchDeferred) { // once on each device
         if (_preferences.GetInt(firstConflictShown, 0) == 1) context = ConflictContext::InSessionReconnect;
@@ -132,12 +132,12 @@ std::int64_t CloudAnalytics::MinutesSinceSuccess() const {
 
 // User properties
 
-void CloudAnalytics::MeetProgress() {
+void CloudAnalytics::MarkReturning() {
     if (!std::exchange(_isReturning, true)) _partner.SetUserProperty("Is_Returning_User", "True");
 }
 
 void CloudAnalytics::SetSource(ProgressSource source) {
-    MeetProgress();
+    MarkReturning();
     _progressSource = source;
     _partner.SetUserProperty("Progress_Source", NameOf(source, sourceNames));
 }

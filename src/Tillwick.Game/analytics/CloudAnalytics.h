@@ -46,7 +46,7 @@ public:
 private:
     void Track(const char* event, EventParameters parameters);
     void SendWaiting();
-    void MeetProgress();
+    void MarkReturning();
     void SetSource(ProgressSource source);
     std::int64_t MinutesSinceSuccess() const;
 

@@ -163,7 +163,7 @@ Kiln::Stream<LoadingStatus> GameLoader::DoFinalLoadingStep() {
     arguments.Transition = _transition;
     _transition->StartTransition();
     return _transition->OnceStarted().FlatMap([arguments](auto) {
-        const auto load = Kiln::Engine::Current().scenes.LoadInBackground("Main", arguments);
+        const auto load = Kiln::Engine::Current().scenes.LoadWhenAllowed("Main", arguments);
         load->Allow();
         return load->IsDone().Map(
             [load](bool done) { return done ? LoadingStatus::Ready : LoadingStatus::Loading; });

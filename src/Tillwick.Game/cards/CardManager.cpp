@@ -89,7 +89,7 @@ void CardManager::ShowPieces(CardLevel level) {
 }
 
 void CardManager::SetMonthlyUnlocked(bool isLocked) const {
-    const int month = isLocked ? _daily->NextMonthOf(_card->IngredientName) : 0;
+    const int month = isLocked ? _daily->NextMonthWith(_card->IngredientName) : 0;
     _monthUnlocked->SetActive(month > 0);
     if (month > 0) _monthUnlockedText->SetText(_texts->Text(DailyLoginService::MonthNameKey(month)));
 }

@@ -26,7 +26,7 @@ std::int64_t SteadyTicks() {
 
 std::int64_t DeviceTicks() {
     return Kiln::Engine::Current().clock.UtcTicks() -
-           Kiln::ApplicationFacts::Current().clockMovedSeconds() * Kiln::ticksPerSecond;
+           Kiln::ApplicationFacts::Current().clockAheadSeconds() * Kiln::ticksPerSecond;
 }
 
 std::int64_t CalculateServerUtcOffset(std::int64_t serverTicks) { return DeviceTicks() - serverTicks; }
@@ -43,7 +43,7 @@ void UnbiasedTimeService::AddDebugSeconds(std::int64_t seconds) {
 
 UnbiasedTimeService::UnbiasedTimeService(const Encryptor& encryptor) : encryptor(encryptor) {
     LoadServerUtcOffset();
-    TakeDeviceTime();
+    AcceptDeviceTime();
     // The engine's clock falls behind in long frames such as the first one, in the background, and while the
     // device sleeps.
     const auto resync = [this](const auto&) { SyncUnbiasedTime(); };
@@ -51,7 +51,7 @@ UnbiasedTimeService::UnbiasedTimeService(const Encryptor& encryptor) : encryptor
     Kiln::Interval(1).Subscribe(resync).AddTo(_subscriptions);
     ApplicationResumeSignal::WhenApplicationResumed().Subscribe(resync).AddTo(_subscriptions);
     const auto pauses = Kiln::Engine::Current().WhenPaused(); // this subscriber runs before the farm is saved
-    pauses.Subscribe([this](bool) { TakeDeviceTime(); }).AddTo(_subscriptions);
+    pauses.Subscribe([this](bool) { AcceptDeviceTime(); }).AddTo(_subscriptions);
 
     const auto refreshSlow = [this](const auto&) { _currentUTCTimeSlow.Set(NowUTC()); };
     Kiln::Interval(slowClockSeconds).Subscribe(refreshSlow).AddTo(_subscriptions);
@@ -111,7 +111,7 @@ std::int64_t UnbiasedTimeService::SteadyDeviceTicks() const {
     return device;
 }
 
-void UnbiasedTimeService::TakeDeviceTime() {
+void UnbiasedTimeService::AcceptDeviceTime() {
     _deviceLead = DeviceTicks() - SteadyTicks();
     SyncUnbiasedTime();
 }

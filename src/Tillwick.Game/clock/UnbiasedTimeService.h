@@ -60,7 +60,7 @@ private:
     std::int64_t PresentTicks() const;
     // The device's time, as if its clock had not been set back since the last pause.
     std::int64_t SteadyDeviceTicks() const;
-    void TakeDeviceTime();
+    void AcceptDeviceTime();
 
     void LoadServerUtcOffset();
     void SaveServerUtcOffset(std::int64_t offset) const;

@@ -46,7 +46,7 @@ void StringCache::Cache(const std::string& key, const std::string& data) {
     Debuggable::debug(*this, "Cached: " + key + " in " + path);
 }
 
-bool StringCache::GiveUpStored(const std::string& key, std::string_view fault) {
+bool StringCache::SetAsideStored(const std::string& key, std::string_view fault) {
     const std::string path = filePath(key);
     if (!std::filesystem::exists(path)) return false;
     Kiln::SetAsideDamaged(path, fault);
@@ -71,7 +71,7 @@ std::string StringCache::fetchFromDisk(const std::string& key) {
         return encryptor.Decrypt(Kiln::ReadFile(path));
     } catch (const Kiln::Error& error) {
         // Uses the shipped text until the backend sends a new one.
-        GiveUpStored(key, error.what());
+        SetAsideStored(key, error.what());
         return GetDefault(key);
     }
 }

@@ -33,7 +33,7 @@ public:
     // Keeps a text for this and all later runs of the game.
     void Cache(const std::string& key, const std::string& data);
     // Sets an unusable stored text aside, so that the shipped one applies. Returns whether there was one.
-    bool GiveUpStored(const std::string& key, std::string_view fault);
+    bool SetAsideStored(const std::string& key, std::string_view fault);
 
     // Deletes all stored texts. The object can still be used afterwards, with the shipped ones.
     void Dispose();

@@ -50,12 +50,12 @@ const std::string& TSVParser::loadResource(const std::string& name) {
     try {
         return configCache.Get("Config/" + name);
     } catch (...) {
-        TellOfFault(name);
+        ReportCaughtFault(name);
         throw;
     }
 }
 
-void TSVParser::TellOfFault(const std::string& name) const {
+void TSVParser::ReportCaughtFault(const std::string& name) const {
     Broken.Publish("The table " + name +
                    ".tsv can't be used: " + Kiln::ErrorMessage(std::current_exception()));
 }

@@ -48,7 +48,7 @@ public:
     const Kiln::Subject<std::string> Broken;
     // To be called in a catch block by code that converts a table's rows later: reports the error as the
     // table's.
-    void TellOfFault(const std::string& name) const;
+    void ReportCaughtFault(const std::string& name) const;
 
     // The name of a location's own table.
     static std::string LocationizedPath(const std::string& type, const std::string& fileName);
@@ -84,7 +84,7 @@ T TSVParser::ParseResource(const std::string& name, Transform transform, const s
         return result;
     } catch (...) {
         Debuggable::debug(*this, "Exception while parsing input: " + name, std::current_exception());
-        TellOfFault(name);
+        ReportCaughtFault(name);
         throw;
     }
 }
@@ -93,7 +93,7 @@ template <class T, class Transform> T TSVParser::Read(const std::string& name, T
     try {
         return transform(parseResource(name));
     } catch (const std::exception& error) {
-        if (!configCache.GiveUpStored("Config/" + name, error.what())) throw;
+        if (!configCache.SetAsideStored("Config/" + name, error.what())) throw;
         return transform(parseResource(name));
     }
 }

@@ -92,7 +92,7 @@ void GameService::ReloadMain(const std::optional<std::string>& eventId,
     try {
         Leaving.Publish(true);
         _saveLoad.Save(Player, Consts::SaveReasonReloadMain);
-        LoadBehindClouds([this, next = WayTo(eventId.value_or(arguments.EventID), claimEventId)] {
+        LoadBehindClouds([this, next = ArgumentsFor(eventId.value_or(arguments.EventID), claimEventId)] {
             _saveLoad.Save(Player, Consts::SaveReasonReloadMain); // an ad may have paid its reward meanwhile
             return next;
         });
@@ -102,8 +102,8 @@ void GameService::ReloadMain(const std::optional<std::string>& eventId,
     }
 }
 
-MainArguments GameService::WayTo(const std::string& eventId,
-                                 const std::optional<std::string>& claimEventId) const {
+MainArguments GameService::ArgumentsFor(const std::string& eventId,
+                                        const std::optional<std::string>& claimEventId) const {
     MainArguments next;
     next.EventID = eventId;
     next.PreviousEventID = arguments.EventID;

@@ -87,7 +87,8 @@ public:
     // returns.
     void LoadBehindClouds(std::function<MainArguments()> whenCovered);
     // Returns the arguments for loading this farm next.
-    MainArguments WayTo(const std::string& eventId, const std::optional<std::string>& claimEventId) const;
+    MainArguments ArgumentsFor(const std::string& eventId,
+                               const std::optional<std::string>& claimEventId) const;
     // Covers the screen with clouds and leaves them there.
     TransitionAnimator& ShowClouds();
 

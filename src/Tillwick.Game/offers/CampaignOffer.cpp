@@ -93,7 +93,7 @@ bool CampaignOffer::IsOver(const CampaignProgress& offer) const {
     return offer.IsTerminal() || offer.EndUtc <= Game.timeService.NowUTC();
 }
 
-bool CampaignOffer::IsTimeSure() const { return _serverTime.IsServerTimeSyncedThisSession().Value(); }
+bool CampaignOffer::IsTimeConfirmed() const { return _serverTime.IsServerTimeSyncedThisSession().Value(); }
 
 Campaign::Pointer CampaignOffer::FindCampaign(const std::string& campaignId) const {
     const auto& campaigns = _campaigns.Value();
@@ -120,7 +120,7 @@ bool CampaignOffer::HasHad(const Campaign& campaign) const { return Store.Contai
 const char* CampaignOffer::FailedGate(const Campaign& campaign) const {
     if (!campaign.IsOn(Game.timeService.NowUTC())) return "it hasn't begun, or is over";
     if (HasHad(campaign)) return "the player has it already";
-    if (!IsTimeSure()) return "the server's time isn't known";
+    if (!IsTimeConfirmed()) return "the server's time isn't known";
     if (!Game.UI->TutorialDone.Value()) return "the tutorial isn't done";
     if (SaveLoad.SuppressPlayerWrites() || Game.Player.CloudSyncConflict.Value())
         return "the farm is about to be replaced";

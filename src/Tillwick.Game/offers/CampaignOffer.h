@@ -57,7 +57,7 @@ protected:
     virtual void Update();
     virtual bool IsOver(const CampaignProgress& offer) const;
     // Whether the server has confirmed the time: the device's clock may have been set back.
-    bool IsTimeSure() const;
+    bool IsTimeConfirmed() const;
     // The published campaign of this id, or null.
     Campaign::Pointer FindCampaign(const std::string& campaignId) const;
     // Whether the player has or had this campaign. Each is offered only once.

@@ -162,10 +162,10 @@ bool SaveLoad::RenewBackup() {
     }
 }
 
-std::shared_ptr<BaseData> SaveLoad::Load(bool isFirstHand) {
+std::shared_ptr<BaseData> SaveLoad::Load(bool isForFarm) {
     if (!_isOnDisk) return LoadLatest();
     try {
-        return LoadFiles(isFirstHand);
+        return LoadFiles(isForFarm);
     } catch (const Kiln::IOError& error) {
         if (_latest.empty()) throw;
         Kiln::WriteLog(LogLevel::Error,
@@ -180,22 +180,22 @@ std::shared_ptr<BaseData> SaveLoad::LoadLatest() const {
     return JSONToBaseData(save);
 }
 
-std::shared_ptr<BaseData> SaveLoad::LoadFiles(bool isFirstHand) {
+std::shared_ptr<BaseData> SaveLoad::LoadFiles(bool isForFarm) {
     _damaged.clear();
     auto record = ReadFile(SAVE_FILE);
     const bool isFromSave = record != nullptr;
     if (!record) record = ReadFile(BAK_FILE);
     const bool isNew = !record;
-    _isFromCopy = !isFromSave && !isNew;
+    _isFromBackup = !isFromSave && !isNew;
     // Throws if the game's own tables can't be read. The saves then stay where they are.
     if (isNew) record = CreateNew();
     // LoadQuietly leaves damaged files in place: if the game ends before the next save, they are found again.
-    if (isFirstHand) {
+    if (isForFarm) {
         SetAsideDamaged();
         ReportFailures();
     }
     if (isNew) Save(*record, Consts::SaveReasonInitial);
-    if (isFirstHand && isFromSave) RenewBackup();
+    if (isForFarm && isFromSave) RenewBackup();
     return record;
 }
 

@@ -57,7 +57,7 @@ public:
     // files. If the disk can't read a file, the file isn't damaged: it stays, and this raises an IOError.
     std::shared_ptr<BaseData> LoadQuietly() { return Load(false); }
     // Whether the record is from the backup, so that the latest progress is missing.
-    bool IsFromCopy() const { return _isFromCopy; }
+    bool IsFromBackup() const { return _isFromBackup; }
 
 private:
     // A damaged file, and how far it could be read.
@@ -68,8 +68,8 @@ private:
         std::exception_ptr error;
     };
 
-    std::shared_ptr<BaseData> Load(bool isFirstHand);
-    std::shared_ptr<BaseData> LoadFiles(bool isFirstHand);
+    std::shared_ptr<BaseData> Load(bool isForFarm);
+    std::shared_ptr<BaseData> LoadFiles(bool isForFarm);
     std::shared_ptr<BaseData> LoadLatest() const;
     std::shared_ptr<BaseData> ReadFile(const std::string& name);
     std::shared_ptr<BaseData> Decode(Failure& reading);
@@ -87,7 +87,7 @@ private:
     std::vector<Failure> _unreported; // damaged files to report once the player's consents are known
     std::string _latest;              // JSON of the latest save, written or not
     bool _isOnDisk = true;            // whether _latest is on the disk
-    bool _isFromCopy = false;
+    bool _isFromBackup = false;
     bool _suppressPlayerWrites = false;
     bool _isChanging = false;        // SaveAsOne is running a change: a save now would have half of it
     std::int64_t _backupRenewed = 0; // ticks

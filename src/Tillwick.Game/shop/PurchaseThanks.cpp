@@ -41,7 +41,7 @@ void PurchaseThanks::ThankFor(const IAPTransactionState& purchase) {
         sentence.SetText("Thanks.Body");
     if (EligibleGemPacks::IsGemShopPack(item))
         TellOfGems(CouponGrant::MainRewardGems(item, purchase.CouponGrant));
-    _thanks = _popups.Answer({.Name = "PurchaseThanks", .Open = [this] { OpenThanksPopupMenu(); }});
+    _thanks = _popups.OpenExpected({.Name = "PurchaseThanks", .Open = [this] { OpenThanksPopupMenu(); }});
 }
 
 std::string PurchaseThanks::PictureOf(const IAPItem& item) {

@@ -33,7 +33,7 @@ std::vector<std::string> ReadLanguages() {
 }
 
 // Sets the language for the signs in numbers and for the fonts.
-void WriteIn(const std::string& language) {
+void ApplyLanguage(const std::string& language) {
     PlayerNumbers::UseSigns(LanguageConsts::DecimalSignFor(language), LanguageConsts::PercentFor(language));
     Kiln::Fonts::Language.Set(language);
 }
@@ -45,10 +45,10 @@ LanguageService::LanguageService(Kiln::PreferencesStore& preferences,
                                  ISceneServiceProvider<GameAnalytics>& analytics, ISaveLoad& saveLoad)
     : _preferences(preferences), _player(player), _analytics(analytics), _saveLoad(saveLoad),
       _supportedLanguages(ReadLanguages()) {
-    WriteIn(Language());
+    ApplyLanguage(Language());
 }
 
-LanguageService::~LanguageService() { WriteIn(LanguageConsts::English); }
+LanguageService::~LanguageService() { ApplyLanguage(LanguageConsts::English); }
 
 std::string LanguageService::IsoLanguageCode() const {
     return LanguageConsts::IsoLanguageCodeFor(Language());
@@ -89,7 +89,7 @@ void LanguageService::ChangeLanguage() {
     _preferences.Save();
     PlayerData* player = _player.Current();
     if (player) player->Language = picked;
-    WriteIn(picked);
+    ApplyLanguage(picked);
     if (picked != before) _onLanguageChanged.Publish(true);
     if (player) _saveLoad.Save(*player, Consts::SaveReasonChangeLanguage);
     if (GameAnalytics* analytics = _analytics.Current())

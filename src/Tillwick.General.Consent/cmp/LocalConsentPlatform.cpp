@@ -142,7 +142,7 @@ void LocalConsentPlatform::SaveChanges() {
     for (const auto& [name, isGranted] : _saved)
         profile.Add(name, isGranted);
     Kiln::RunSafely("saving the consents", [&] { Kiln::WriteFileWhole(ProfilePath(), profile.Print()); });
-    _telling = Kiln::MainThread().After(0, [this] { OnConsentValuesChanged.Publish(true); });
+    _pendingNotification = Kiln::MainThread().After(0, [this] { OnConsentValuesChanged.Publish(true); });
 }
 
 // Returns the placeholder of a game text. The pages get it in the player's language.

@@ -56,7 +56,7 @@ private:
 
     Answers _saved;
     Answers _changed;
-    Kiln::Subscription _telling;
+    Kiln::Subscription _pendingNotification;
 };
 
 } // namespace Quorvel::Tillwick

@@ -101,10 +101,10 @@ Kiln::Stream<CmpResult> OneTrustWrapper::Answers() const {
 CmpResult OneTrustWrapper::CollectConsentStatuses() const {
     const auto isGranted = [this](const char* id) { return _platform.IsGranted(ConsentScope::Category, id); };
     const bool mayStore = isGranted(StoreAccessInformationOnDevice);
-    const bool trustsAds = _platform.IsGranted(ConsentScope::Vendor, AdVendor);
-    const bool mayMeasureAds = MayMeasureAds(_platform) && trustsAds;
+    const bool allowsAdPartner = _platform.IsGranted(ConsentScope::Vendor, AdVendor);
+    const bool mayMeasureAds = MayMeasureAds(_platform) && allowsAdPartner;
     const bool mayPersonalize = isGranted(CreateProfilesToPersonalizedAdvertising) &&
-                                isGranted(UseProfilesToSelectPersonalizedAdvertising) && trustsAds;
+                                isGranted(UseProfilesToSelectPersonalizedAdvertising) && allowsAdPartner;
     const bool mayMeasureContent = isGranted(MeasureContentPerformance);
 
     const int granted = mayStore + mayMeasureContent + mayMeasureAds + mayPersonalize;

@@ -9,17 +9,18 @@ namespace Quorvel::Tillwick {
 void FirebaseConsentSink::Apply(const AdConsentPolicy& policy, const ConsentWriteContext&) {
     if (_partner.IsReady().Value()) return Tell(policy);
     Debug::LogWarning("[Consents] skipping Firebase consent update — FirebaseApp not initialised");
-    _telling = _partner.IsReady().First(RXExt::IsTrue).Subscribe([this, policy](bool) { Tell(policy); });
+    _pendingNotification =
+        _partner.IsReady().First(RXExt::IsTrue).Subscribe([this, policy](bool) { Tell(policy); });
 }
 
 void FirebaseConsentSink::Tell(const AdConsentPolicy& policy) const {
-    const bool isOpen = !policy.LimitedDataUse;
-    const bool isPersonal = policy.AdPersonalization && isOpen;
-    _partner.SetConsent({.AnalyticsStorage = policy.AnalyticsStorage && isOpen,
-                         .AdStorage = policy.AdStorage && isOpen,
-                         .AdUserData = policy.AdUserData && isOpen,
+    const bool isUnrestricted = !policy.LimitedDataUse;
+    const bool isPersonal = policy.AdPersonalization && isUnrestricted;
+    _partner.SetConsent({.AnalyticsStorage = policy.AnalyticsStorage && isUnrestricted,
+                         .AdStorage = policy.AdStorage && isUnrestricted,
+                         .AdUserData = policy.AdUserData && isUnrestricted,
                          .AdPersonalization = isPersonal});
-    _partner.SetAnalyticsCollectionEnabled(policy.AnalyticsStorage && isOpen);
+    _partner.SetAnalyticsCollectionEnabled(policy.AnalyticsStorage && isUnrestricted);
     _partner.SetUserProperty("non_personalized_ads", isPersonal ? "0" : "1");
 }
 

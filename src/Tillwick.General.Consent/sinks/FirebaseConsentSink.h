@@ -21,7 +21,7 @@ private:
     void Tell(const AdConsentPolicy& policy) const;
 
     IFirebaseAnalyticsAdapter& _partner;
-    Kiln::Subscription _telling;
+    Kiln::Subscription _pendingNotification;
 };
 
 } // namespace Quorvel::Tillwick

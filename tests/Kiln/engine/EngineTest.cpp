@@ -36,10 +36,10 @@ TEST_F(EngineTest, SleepCountsAsAPauseFromItsBeginning) {
     const auto pauses = engine.WhenPaused().Subscribe(
         [&](bool) { seconds.push_back((engine.clock.UtcTicks() - begin) / ticksPerSecond); });
     time.Advance(28800);
-    engine.WakeAfter(28800);
+    engine.ReportSleep(28800);
     EXPECT_EQ(seconds, (std::vector<std::int64_t>{0, 28800}));
     engine.SetPaused(true);
-    engine.WakeAfter(1); // it is paused already
+    engine.ReportSleep(1); // it is paused already
     EXPECT_EQ(seconds.size(), 3U);
 }
 

@@ -127,7 +127,7 @@ TEST_F(InputTest, AFingerThatIsLostClicksNothing) {
     Listen(MakeArea("A", 0));
     Listen(MakeArea("B", 100));
     Press(50);
-    input.LoseFinger();
+    input.CancelPress();
     Move(150); // a mouse with no button pressed
     Release(150);
     EXPECT_EQ(calls, (Calls{"A enter", "A down", "A up", "A exit"}));

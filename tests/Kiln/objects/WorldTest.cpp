@@ -86,7 +86,7 @@ protected:
     }
 
     // Returns the calls since the last time.
-    Calls Told() { return std::exchange(calls, {}); }
+    Calls TakeCalls() { return std::exchange(calls, {}); }
 
     std::shared_ptr<SceneObject> Prototype(const std::string& name) {
         auto object = std::make_shared<SceneObject>(name);
@@ -103,16 +103,16 @@ TEST_F(TellerTest, LifecycleCallsComeInOrder) {
     const auto original = Prototype("A");
     original->AddChild(Prototype("B"));
     auto& copy = engine.world.Copy(*original, container);
-    EXPECT_EQ(Told(), (Calls{"A(Clone) injected", "B injected", "A(Clone) created", "B created",
-                             "A(Clone) enabled", "B enabled"}));
+    EXPECT_EQ(TakeCalls(), (Calls{"A(Clone) injected", "B injected", "A(Clone) created", "B created",
+                                  "A(Clone) enabled", "B enabled"}));
     copy.SetName("A");
     Frame();
-    EXPECT_EQ(Told(), (Calls{"A started", "B started", "A frame", "B frame", "A late", "B late"}));
+    EXPECT_EQ(TakeCalls(), (Calls{"A started", "B started", "A frame", "B frame", "A late", "B late"}));
     copy.Destroy();
     EXPECT_FALSE(copy.IsDestroyed());
     Frame();
-    EXPECT_EQ(Told(), (Calls{"A frame", "B frame", "A late", "B late", "A disabled", "B disabled",
-                             "A destroyed", "B destroyed"}));
+    EXPECT_EQ(TakeCalls(), (Calls{"A frame", "B frame", "A late", "B late", "A disabled", "B disabled",
+                                  "A destroyed", "B destroyed"}));
 }
 
 TEST_F(TellerTest, AnObjectThatWasNeverActiveIsInjectedOnlyAndItsSubscriptionsEnd) {
@@ -127,7 +127,7 @@ TEST_F(TellerTest, AnObjectThatWasNeverActiveIsInjectedOnlyAndItsSubscriptionsEn
     copy.DestroyNow();
     value.Set(2);
     EXPECT_EQ(seen, 1);
-    EXPECT_EQ(Told(), Calls{"A(Clone) injected"});
+    EXPECT_EQ(TakeCalls(), Calls{"A(Clone) injected"});
 }
 
 TEST_F(TellerTest, InjectionRunsTheBaseClassFirst) {
@@ -135,7 +135,7 @@ TEST_F(TellerTest, InjectionRunsTheBaseClassFirst) {
     original->AddComponent<LouderTeller>();
     original->SetActive(false);
     engine.world.Copy(*original, container);
-    EXPECT_EQ(Told(), (Calls{"A(Clone) injected", "A(Clone) injected louder"}));
+    EXPECT_EQ(TakeCalls(), (Calls{"A(Clone) injected", "A(Clone) injected louder"}));
 }
 
 TEST_F(TellerTest, ACopyGetsTheServicesThatItNeeds) {
@@ -169,10 +169,10 @@ TEST_F(TellerTest, ObjectsMayHideAndDestroyThemselvesInsideTheirOwnCalls) {
     for (const auto* name : {"B", "C", "D"})
         original->AddChild(Prototype(name));
     engine.world.Copy(*original, container);
-    Told();
+    TakeCalls();
     Frame();
-    EXPECT_EQ(Told(), (Calls{"A(Clone) started", "D started", "A(Clone) frame", "D frame", "A(Clone) late",
-                             "D late"}));
+    EXPECT_EQ(TakeCalls(), (Calls{"A(Clone) started", "D started", "A(Clone) frame", "D frame",
+                                  "A(Clone) late", "D late"}));
 }
 
 TEST_F(TellerTest, AComponentAddedInsideOnCreatedGetsAllLaterCalls) {
@@ -180,9 +180,9 @@ TEST_F(TellerTest, AComponentAddedInsideOnCreatedGetsAllLaterCalls) {
         if (self.Object().Components().size() == 1) self.Object().AddComponent<LouderTeller>();
     };
     engine.world.Copy(*Prototype("A"), container).SetName("A");
-    Told();
+    TakeCalls();
     Frame();
-    EXPECT_EQ(Told(), (Calls{"A started", "A started", "A frame", "A frame", "A late", "A late"}));
+    EXPECT_EQ(TakeCalls(), (Calls{"A started", "A started", "A frame", "A frame", "A late", "A late"}));
 }
 
 TEST_F(TellerTest, ObjectsMadeDuringAnInjectionGetOnCreatedWithTheRest) {
@@ -194,9 +194,9 @@ TEST_F(TellerTest, ObjectsMadeDuringAnInjectionGetOnCreatedWithTheRest) {
     const auto original = Prototype("A");
     original->AddChild(Prototype("B"));
     engine.world.Copy(*original, container);
-    EXPECT_EQ(Told(), (Calls{"A(Clone) injected", "Item(Clone) injected", "B injected", "A(Clone) created",
-                             "B created", "Item(Clone) created", "A(Clone) enabled", "B enabled",
-                             "Item(Clone) enabled"}));
+    EXPECT_EQ(TakeCalls(), (Calls{"A(Clone) injected", "Item(Clone) injected", "B injected",
+                                  "A(Clone) created", "B created", "Item(Clone) created", "A(Clone) enabled",
+                                  "B enabled", "Item(Clone) enabled"}));
 }
 
 TEST_F(TellerTest, AComponentWhoseInjectionFailsNeverComesToLife) {
@@ -207,9 +207,9 @@ TEST_F(TellerTest, AComponentWhoseInjectionFailsNeverComesToLife) {
     const auto original = Prototype("A");
     original->AddChild(Prototype("B"));
     engine.world.Copy(*original, container).SetName("A");
-    Told();
+    TakeCalls();
     Frame();
-    EXPECT_EQ(Told(), (Calls{"A started", "A frame", "A late"}));
+    EXPECT_EQ(TakeCalls(), (Calls{"A started", "A frame", "A late"}));
     EXPECT_TRUE(
         errors.Has(LogLevel::Exception, "the injection of Teller on A(Clone)/B: Error: nothing there"));
 }
@@ -221,10 +221,10 @@ TEST_F(TellerTest, AnObjectMayBeDestroyedWhileItIsBeingHidden) {
     auto& copy = engine.world.Copy(*original, container);
     Frame();
     copy.SetName("A");
-    Told();
+    TakeCalls();
     copy.SetActive(false);
     Frame(2); // the memory is gone now
-    EXPECT_EQ(Told(), (Calls{"A disabled", "A disabled", "A destroyed", "A destroyed"}));
+    EXPECT_EQ(TakeCalls(), (Calls{"A disabled", "A disabled", "A destroyed", "A destroyed"}));
 }
 
 TEST_F(TellerTest, AComponentEnabledInsideOnCreatedStaysIdleInAHiddenObject) {
@@ -234,11 +234,11 @@ TEST_F(TellerTest, AComponentEnabledInsideOnCreatedStaysIdleInAHiddenObject) {
         self.Object().SetActive(false);
     };
     auto& copy = engine.world.Copy(*Prototype("A"), container);
-    Told();
+    TakeCalls();
     Frame();
     copy.DestroyNow();
     Frame(2); // the memory is gone now
-    EXPECT_EQ(Told(), Calls{"A(Clone) destroyed"});
+    EXPECT_EQ(TakeCalls(), Calls{"A(Clone) destroyed"});
 }
 
 TEST_F(TellerTest, AnObjectShownAgainInsideOnDisabledIsFullyActiveUnlessDestroyed) {
@@ -253,15 +253,15 @@ TEST_F(TellerTest, AnObjectShownAgainInsideOnDisabledIsFullyActiveUnlessDestroye
     copy.SetName("A");
     Frame();
     copy.SetActive(false);
-    Told();
+    TakeCalls();
     Frame();
-    EXPECT_EQ(Told(), (Calls{"A frame", "B frame", "A frame", "A late", "B late", "A late"}));
+    EXPECT_EQ(TakeCalls(), (Calls{"A frame", "B frame", "A frame", "A late", "B late", "A late"}));
 
     const auto kept = copy.shared_from_this(); // as a waiting task would keep it
     copy.DestroyNow();
-    Told();
+    TakeCalls();
     Frame(2);
-    EXPECT_EQ(Told(), Calls{});
+    EXPECT_EQ(TakeCalls(), Calls{});
     EXPECT_FALSE(kept->Get<Teller>()->IsActive());
 }
 
@@ -320,7 +320,7 @@ TEST_F(TellerTest, AnErrorInOneCallLeavesTheOthersAlone) {
     Teller::atCreation = [](Teller&) { throw Error("a stone"); };
     const LogSink errors;
     engine.world.Copy(*Prototype("A"), container);
-    EXPECT_EQ(Told().back(), "A(Clone) enabled");
+    EXPECT_EQ(TakeCalls().back(), "A(Clone) enabled");
     EXPECT_TRUE(errors.Has(LogLevel::Exception, "Teller.OnCreated on A(Clone): Error: a stone"));
 }
 
@@ -328,14 +328,14 @@ TEST_F(TellerTest, RoutinesAndFrameStreamsKeepTheirPlaceInTheFrame) {
     auto& object = engine.world.Make("A");
     object.AddComponent<Teller>();
     Frame();
-    Told();
+    TakeCalls();
     const auto three = AfterFrames(3).Subscribe([&](std::int64_t) { calls.push_back("three frames later"); });
     const auto timer = MainThread().After(0, [&] { calls.push_back("timer"); });
     Post([&] { calls.push_back("posted"); });
     Frame(2);
-    EXPECT_EQ(Told(), (Calls{"posted", "timer", "A frame", "A late", "A frame", "A late"}));
+    EXPECT_EQ(TakeCalls(), (Calls{"posted", "timer", "A frame", "A late", "A frame", "A late"}));
     Frame();
-    EXPECT_EQ(Told(), (Calls{"A frame", "three frames later", "A late"}));
+    EXPECT_EQ(TakeCalls(), (Calls{"A frame", "three frames later", "A late"}));
 }
 
 TEST_F(WorldTest, FindsObjectsByNameAndPathAlsoInactiveOnes) {

@@ -166,7 +166,7 @@ TEST_F(ScenesTest, NothingStaysOfASceneThatFailsHalfWay) {
 TEST_F(ScenesTest, ABackgroundLoadWaitsForItsPermission) {
     Write("scenes/Main", "- {name: A}");
     Start();
-    const auto load = engine->scenes.LoadInBackground("Main");
+    const auto load = engine->scenes.LoadWhenAllowed("Main");
     Frame();
     EXPECT_EQ(engine->world.Find("A"), nullptr);
     load->Allow();

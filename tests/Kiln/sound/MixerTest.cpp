@@ -67,7 +67,7 @@ TEST(Mixer, OnlySoundsWithHushTurnTheMusicDown) {
 
     const auto otherTune = play(1, 0.125F, true, 1);
     EXPECT_EQ(after(1), 0.125F);
-    mixer.Change(*otherTune, [](Voice& voice) { voice.stops = true; });
+    mixer.Change(*otherTune, [](Voice& voice) { voice.fadesOut = true; });
     EXPECT_EQ(after(3), 0.5F);
 
     mixer.SetSilent(true);

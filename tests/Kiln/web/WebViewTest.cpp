@@ -25,7 +25,7 @@ class WebViewTest : public EngineTest {
 protected:
     WebViewTest() {
         WebView::WaitsForPages = true;
-        WebView::Patience = 60; // in seconds: the machine may be busy
+        WebView::LongestSilence = 60; // in seconds: the machine may be busy
         engine.AtFrameBegin([this] { input.Deliver(); });
         auto& canvas = engine.world.Make("canvas");
         canvas.AddComponent<Canvas>();
@@ -205,7 +205,7 @@ TEST_F(WebViewTest, APageThatCannotLoadFails) {
 TEST_F(WebViewTest, APageThatHangsHasFailed) {
     Load(Write("one.html", ""));
     TakeCalls();
-    WebView::Patience = 1;
+    WebView::LongestSilence = 1;
     view->EvaluateScript("while (true);");
     Frame();
     EXPECT_THAT(TakeCalls(), ElementsAre("failed"));

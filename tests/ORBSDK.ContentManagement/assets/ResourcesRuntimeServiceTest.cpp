@@ -26,7 +26,7 @@ protected:
     std::string TakeReleased() { return std::exchange(released, ""); }
 
     ResourcesRuntimeService pools;
-    std::map<std::string, std::weak_ptr<Kiln::Mortal>> assets;
+    std::map<std::string, std::weak_ptr<Kiln::Destroyable>> assets;
     std::string released;
     const Kiln::Subscription subscription =
         pools.PoolReleased().Subscribe([this](const std::string& key) { released += key + " "; });

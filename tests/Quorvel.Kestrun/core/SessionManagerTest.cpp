@@ -27,7 +27,7 @@ protected:
 TEST_F(SessionManagerTest, RenewsTheTokenWhenItIsDueWhateverTheDevicesClockSays) {
     Begin();
     EXPECT_EQ(Info().Token, firstToken);
-    time.SetClock(-24 * 3600);
+    time.ShiftClock(-24 * 3600);
     Play(15);
     EXPECT_EQ(Events(), (std::vector<std::string>{"SessionExpired", "SessionExtended"}));
     EXPECT_TRUE(Info().IsLoggedIn);

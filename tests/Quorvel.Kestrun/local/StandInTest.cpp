@@ -54,7 +54,7 @@ TEST_F(StandInTest, ItsTimeIgnoresTheDevicesClock) {
     const auto sdk = StartSession();
     const auto before = Await(sdk->TimeApi->GetTimeNow()).Ticks;
     for (const double hours : {-24, 48}) {
-        time.SetClock(hours * 3600);
+        time.ShiftClock(hours * 3600);
         EXPECT_NEAR(Await(sdk->TimeApi->GetTimeNow()).Ticks, before, 10 * Kiln::ticksPerSecond) << hours;
     }
 }

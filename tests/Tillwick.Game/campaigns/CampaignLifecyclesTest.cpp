@@ -118,10 +118,10 @@ TEST_F(CampaignLifecyclesTest, EachNewFarmRetriesAFailedCampaign) {
 
 TEST_F(CampaignLifecyclesTest, AWrongClockEndsNoCampaignForGood) {
     Publish("gemOffer", {Make("a", -1, 9)});
-    time.SetClock(86400);
+    time.ShiftClock(86400);
     PlayHours(1.1);
     EXPECT_EQ(States({"a"}), "Ended");
-    time.SetClock(-86400);
+    time.ShiftClock(-86400);
     PlayHours(1.1);
     EXPECT_EQ(States({"a"}), "Ready");
 }

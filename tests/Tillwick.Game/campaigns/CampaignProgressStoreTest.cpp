@@ -50,7 +50,7 @@ struct CountedRetention : ICampaignProgressRetention {
     bool outlives = false;
 };
 
-struct World : ITimeService, IServerTimeSync, IConfigsSettingsManager {
+struct Services : ITimeService, IServerTimeSync, IConfigsSettingsManager {
     Kiln::DateTime NowUTC() const override { return now; }
     std::int64_t NowTicks() const override { return now.Ticks(); }
     Kiln::DateTime GetBeginningOfDay(Kiln::DateTime time) const override { return time.Date(); }
@@ -71,7 +71,7 @@ protected:
         player.emplace(0);
         for (const auto& [id, envelope] : CampaignProgressJson::FromJSON(&json))
             player->CampaignProgressById.Set(id, envelope);
-        return store.emplace(*player, world, codecs);
+        return store.emplace(*player, services, codecs);
     }
     std::string Saved() const {
         return CampaignProgressJson::ToJSON(player->CampaignProgressById).PrintSave();
@@ -85,7 +85,7 @@ protected:
     }
 
     const Kiln::LogSink log;
-    World world;
+    Services services;
     CountedCodec codec;
     std::vector<ICampaignProgressCodec*> codecs{&codec};
     std::optional<PlayerData> player;
@@ -155,13 +155,13 @@ TEST_F(CampaignProgressStoreTest, EndedCampaignsAreForgottenWhenNobodyPublishesT
     CountedRetention retention;
     for (const auto& each : cases) {
         const Kestrun::EventData event{.CampaignId = each.published};
-        world.applied.Set(each.published.empty()
-                              ? nullptr
-                              : std::make_shared<const std::vector<Kestrun::EventData>>(1, event));
+        services.applied.Set(each.published.empty()
+                                 ? nullptr
+                                 : std::make_shared<const std::vector<Kestrun::EventData>>(1, event));
         retention.outlives = each.outlives;
-        world.isClockRight.Set(each.isClockRight);
+        services.isClockRight.Set(each.isClockRight);
         Begin(Entry("spring", "{}", each.end));
-        CampaignPackageProgressSync(*store, world, world, world, {&retention}).Initialize();
+        CampaignPackageProgressSync(*store, services, services, services, {&retention}).Initialize();
         EXPECT_EQ(store->Contains("spring"), each.isKept) << each.why;
     }
 }

@@ -14,7 +14,7 @@ protected:
         case 1:
             return Publish(random() % 2 ? "gemOffer" : "chainOffer", AnyCampaigns());
         case 2:
-            return time.SetClock((static_cast<double>(random() % 7) - 3) * 3600);
+            return time.ShiftClock((static_cast<double>(random() % 7) - 3) * 3600);
         case 3:
             content.broken.clear();
             if (random() % 2) content.broken.insert(broken[random() % broken.size()]);
@@ -43,7 +43,7 @@ protected:
     }
 
     // Each type has at most one campaign with a skin, and those that are ready can be shown.
-    void LookAtCampaigns() {
+    void CheckCampaigns() {
         std::set<std::string> taken;
         for (const auto& each : lifecycles->Snapshots()) {
             const bool isReady = lifecycles->IsContentReady(each.CampaignId);
@@ -72,7 +72,7 @@ TEST_F(RandomCampaignsTest, ATypeHasOneCampaignAndNoContentLeaks) {
     int ready = 0;
     for (int i = 1; i <= 100'000; ++i) {
         Step();
-        LookAtCampaigns();
+        CheckCampaigns();
         ready += lifecycles->IsContentReady("a");
     }
     EXPECT_GT(ready, 10'000);

@@ -58,14 +58,14 @@ TEST_F(UnbiasedTimeServiceTest, ADamagedOffsetIsIgnored) {
 }
 
 TEST_F(UnbiasedTimeServiceTest, IsNotMovedWithTheDevicesClock) {
-    time.SetClock(86400);
-    Kiln::ApplicationFacts::Current().clockMovedSeconds = [] { return 86400; };
+    time.ShiftClock(86400);
+    Kiln::ApplicationFacts::Current().clockAheadSeconds = [] { return 86400; };
     EXPECT_EQ(clock.NowUTC().Ticks(), time.UtcTicks() - Ticks(86400));
 }
 
 TEST_F(UnbiasedTimeServiceTest, SettingTheClockBackTakesEffectAtTheNextPause) {
     Play(1);
-    time.SetClock(-3600);
+    time.ShiftClock(-3600);
     EXPECT_EQ(SecondsAhead(clock), 3600);
     Play(2);
     EXPECT_EQ(SecondsAhead(clock), 3600);
@@ -76,15 +76,15 @@ TEST_F(UnbiasedTimeServiceTest, SettingTheClockBackTakesEffectAtTheNextPause) {
 }
 
 TEST_F(UnbiasedTimeServiceTest, IgnoresTheDevicesClockOnceTheServersTimeIsKnown) {
-    time.SetClock(-3600);
+    time.ShiftClock(-3600);
     Play(2);
     EXPECT_EQ(clock.TrySyncMidSession(time.UtcTicks() + Ticks(3590)), MidSessionSyncOutcome::Applied);
     const auto begin = clock.NowUTC();
-    time.SetClock(10 * 86400);
+    time.ShiftClock(10 * 86400);
     Play(3);
     engine.SetPaused(true);
     time.Advance(3600);
-    time.SetClock(-30 * 86400);
+    time.ShiftClock(-30 * 86400);
     engine.SetPaused(false);
     Play(1);
     EXPECT_EQ(std::llround((clock.NowUTC() - begin).TotalSeconds()), 3604);

@@ -77,7 +77,8 @@ TEST(TSVParserTest, OneBadCellFailsTheTable) {
     };
     tables.Ship("levels", "one");
     std::string told;
-    const auto telling = TSVParser::parser().Broken.Subscribe([&](const std::string& why) { told = why; });
+    const auto subscription =
+        TSVParser::parser().Broken.Subscribe([&](const std::string& why) { told = why; });
     EXPECT_THROW(TSVParser::parser().ParseResource<int>("levels", read), Kiln::FormatError);
     EXPECT_TRUE(told.starts_with("The table levels.tsv can't be used: ")) << told;
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Information, "Exception while parsing input: levels"));

@@ -16,8 +16,8 @@ static void StoreTable(const std::string& name, const std::string& text) {
     StringCache(settings).Cache("Config/" + name, text);
 }
 
-// Stores a calendar of two events. Only the second has tables of its own.
-static void AddMoon() {
+// Only the second event has tables of its own.
+static void StoreTwoEvents() {
     StoreTable("events/available", "Type\tLocation\tStart\tHours\tTeasing\tHarvests\n"
                                    "Moon\tTropicalIsland\t28.2.2030\t144\t24\t4\n"
                                    "SunnyIsland\tTropicalIsland\t1.3.2030\t144\t24\t4\n");
@@ -25,7 +25,7 @@ static void AddMoon() {
 
 TEST(EventCollectionRunnerTest, AnEventWithoutGoalsIsLeftOut) {
     const Kiln::LogSink log;
-    const RunningGame game(AddMoon);
+    const RunningGame game(StoreTwoEvents);
     if (StringCache::HasDefault("Config/goals")) GTEST_SKIP() << "All events have the shared goals.";
     const auto& events = game.Get<EventCollectionRunner>().EventRunners;
     ASSERT_EQ(events.size(), 1U);
@@ -35,7 +35,7 @@ TEST(EventCollectionRunnerTest, AnEventWithoutGoalsIsLeftOut) {
 
 TEST(EventCollectionRunnerTest, AnEventWithoutGoalsOfItsOwnHasTheSharedOnes) {
     const RunningGame game([] {
-        AddMoon();
+        StoreTwoEvents();
         StoreTable("goals", "Goal\tName\tReward\tType\nprestigeX1\tHarvest\taddToGemsX5\tNORMAL\n");
     });
     const auto& events = game.Get<EventCollectionRunner>().EventRunners;

@@ -6,10 +6,10 @@ namespace Quorvel::Tillwick {
 class BadListenerTest : public FarmTest {
 protected:
     // Plays for two minutes every two hours, collecting crop and buying stacks. Returns the coins.
-    double CoinsOfADay(bool isSpoiled) {
+    double CoinsOfADay(bool hasFailingSubscribers) {
         auto& carrots = farm.Open(1);
         auto& cows = farm.Open(2);
-        if (isSpoiled) SpoilEveryNotice();
+        if (hasFailingSubscribers) AddFailingSubscribers();
         for (int visit = 0; visit < 12; ++visit) {
             for (int round = 0; round < 20; ++round) {
                 farm.Play(6.5, 0.5);
@@ -23,19 +23,21 @@ protected:
         return Coins();
     }
 
-    template <class... T> void Spoil(const Kiln::Stream<T>&... notices) {
-        (listeners.Add(notices.Subscribe([](const T&) { throw Kiln::Error("a bad listener"); })), ...);
+    template <class... T> void AddFailingSubscribersTo(const Kiln::Stream<T>&... streams) {
+        (listeners.Add(streams.Subscribe([](const T&) { throw Kiln::Error("a bad listener"); })), ...);
     }
-    void SpoilEveryNotice() {
+    void AddFailingSubscribers() {
         auto& funds = Game().Funds;
         auto& saves = farm.saves->saveLoad;
-        Spoil(farm.Get<RewardService>().RewardGiven, funds.Income, funds.Spend, Game().Plots.CollectSwipes,
-              Game().CurrentLocation.Money, Player().Experience, Player().LastSaved, saves.Saving(),
-              saves.SavedSnapshots(), Kiln::EveryFrame(), farm.engine.WhenPaused());
+        AddFailingSubscribersTo(farm.Get<RewardService>().RewardGiven, funds.Income, funds.Spend,
+                                Game().Plots.CollectSwipes, Game().CurrentLocation.Money, Player().Experience,
+                                Player().LastSaved, saves.Saving(), saves.SavedSnapshots(),
+                                Kiln::EveryFrame(), farm.engine.WhenPaused());
         for (const auto& plot : Game().Plots) {
             const auto& state = *plot->State;
-            Spoil(plot->Collected, plot->cropReady, plot->accumulatedProfit, state.AccumulatedCrop,
-                  state.Farming, state.FarmingStarted, state.FarmTimer, state.ProductionAmount, state.Locked);
+            AddFailingSubscribersTo(plot->Collected, plot->cropReady, plot->accumulatedProfit,
+                                    state.AccumulatedCrop, state.Farming, state.FarmingStarted,
+                                    state.FarmTimer, state.ProductionAmount, state.Locked);
         }
     }
 

@@ -66,7 +66,7 @@ TEST_F(TimeAwayTest, ClosingAsSoonAsTheFarmAppearsLosesNoTime) {
 TEST_F(TimeAwayTest, RoundsGoOnWhenTheClockIsSetBack) {
     farm.Open(1).AddFarmer();
     farm.Play(3.1);
-    farm.time.SetClock(-86400);
+    farm.time.ShiftClock(-86400);
     farm.Play(6);
     EXPECT_EQ(Crop(1), 3);
     farm.Leave(3000);
@@ -121,10 +121,10 @@ TEST_F(TimeAwayTest, TheSiloFillsWhenNoFarmWasPlayedForAWhile) {
 TEST_F(TimeAwayTest, TheSiloFillsAfterAnIslandWasVisitedUnderAWrongDate) {
     Player().PurchasedSiloLevel.Set(1);
     Save();
-    farm.time.SetClock(864000);
+    farm.time.ShiftClock(864000);
     farm.Restart(Island());
     Save();
-    farm.time.SetClock(-864000);
+    farm.time.ShiftClock(-864000);
     farm.Restart();
     const float before = Player().AccumulatedTimeInSilo.Value();
     farm.Leave(3600);

@@ -71,7 +71,7 @@ protected:
     const ContentCatalogAddressesCollector addresses{catalog};
     ManifestAssetsRegistry bundles{addresses};
     DefaultAudioLoader sounds{{}, "assets/sounds"};
-    std::vector<std::shared_ptr<Kiln::Mortal>> atlases;
+    std::vector<std::shared_ptr<Kiln::Destroyable>> atlases;
     const Kiln::Subscription requests =
         Kiln::AtlasRequests().Subscribe([this](const auto& request) { GiveAtlas(*request); });
 };

@@ -43,9 +43,9 @@ std::uint32_t PixelOf(Parts parts) {
 }
 
 // Resizes the rows and transposes the picture, so that doing it twice resizes the columns too.
-Bitmap ResizedAndTurned(const Bitmap& bitmap, int width) {
+Bitmap ResizedAndTransposed(const Bitmap& bitmap, int width) {
     const auto sources = SourcesFor(bitmap.width, width);
-    Bitmap turned(bitmap.height, width);
+    Bitmap transposed(bitmap.height, width);
     for (int y = 0; y < bitmap.height; ++y)
         for (int x = 0; x < width; ++x) {
             const Sources& from = sources[static_cast<std::size_t>(x)];
@@ -54,16 +54,16 @@ Bitmap ResizedAndTurned(const Bitmap& bitmap, int width) {
             Parts sum{0.5F, 0.5F, 0.5F, 0.5F};
             for (const float share : from.shares)
                 sum += PartsOf(*pixels++) * share;
-            turned.At(y, x) = PixelOf(sum);
+            transposed.At(y, x) = PixelOf(sum);
         }
-    return turned;
+    return transposed;
 }
 
 } // namespace
 
 Bitmap Resized(Bitmap bitmap, int width, int height) {
     if (width == bitmap.width && height == bitmap.height) return bitmap;
-    return ResizedAndTurned(ResizedAndTurned(bitmap, width), height);
+    return ResizedAndTransposed(ResizedAndTransposed(bitmap, width), height);
 }
 
 } // namespace Kiln

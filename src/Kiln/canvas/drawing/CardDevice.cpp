@@ -13,8 +13,7 @@ namespace Kiln {
 
 namespace {
 
-// Blending for colours with premultiplied alpha.
-SDL_BlendMode LayOver() {
+SDL_BlendMode PremultipliedAlphaBlending() {
     return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
                                       SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
                                       SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
@@ -70,9 +69,9 @@ std::unique_ptr<CardDevice> CardDevice::For(SDL_Window* window) {
     std::unique_ptr<CardDevice> device(new CardDevice(renderer));
     if (!IsRealCard() || !TakesLargeTextures(renderer)) return nullptr;
     SDL_Texture* test = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, 1, 1);
-    const bool canLayOver = test && SDL_SetTextureBlendMode(test, LayOver()) == 0;
+    const bool canBlend = test && SDL_SetTextureBlendMode(test, PremultipliedAlphaBlending()) == 0;
     SDL_DestroyTexture(test);
-    return canLayOver ? std::move(device) : nullptr;
+    return canBlend ? std::move(device) : nullptr;
 }
 
 CardDevice::~CardDevice() { SDL_DestroyRenderer(_renderer); }
@@ -81,7 +80,7 @@ std::unique_ptr<Texture> CardDevice::MakeTexture(int width, int height) {
     SDL_Texture* texture =
         SDL_CreateTexture(_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width, height);
     if (!texture) throw Error(std::string("A texture can't be created: ") + SDL_GetError());
-    SDL_SetTextureBlendMode(texture, LayOver());
+    SDL_SetTextureBlendMode(texture, PremultipliedAlphaBlending());
     SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
     return std::make_unique<CardTexture>(texture, width, height);
 }

@@ -10,23 +10,23 @@ PixelRect Common(const PixelRect& a, const PixelRect& b) {
             std::min(a.bottom, b.bottom)};
 }
 
-template <class T> static std::uint64_t Mark(const T& plain) {
+template <class T> static std::uint64_t HashOf(const T& plain) {
     return std::hash<std::string_view>()({reinterpret_cast<const char*>(&plain), sizeof plain});
 }
 
-static std::uint64_t Mix(std::uint64_t mark, std::uint64_t next) {
-    return (mark ^ next) * 0x9E3779B97F4A7C15 + (mark >> 32);
+static std::uint64_t Mix(std::uint64_t hash, std::uint64_t next) {
+    return (hash ^ next) * 0x9E3779B97F4A7C15 + (hash >> 32);
 }
 
 void DrawList::Clear() {
     _commands.clear();
-    _marks.clear();
+    _commandHashes.clear();
 }
 
 void DrawList::Add(const Command& command, std::uint64_t version) {
     if (command.area.left >= command.area.right || command.area.top >= command.area.bottom) return;
     _commands.push_back(command);
-    _marks.push_back(Mix(Mix(Mark(command.quad), Mark(command.area)), version));
+    _commandHashes.push_back(Mix(Mix(HashOf(command.quad), HashOf(command.area)), version));
 }
 
 std::vector<PixelRect> DrawList::TakeChanges(int width, int height) {
@@ -38,7 +38,7 @@ std::vector<PixelRect> DrawList::TakeChanges(int width, int height) {
         const auto& area = _commands[i].area;
         for (int row = area.top / tileSize; row * tileSize < area.bottom; ++row)
             for (int column = area.left / tileSize; column * tileSize < area.right; ++column)
-                tiles[at(row, column)] = Mix(tiles[at(row, column)], _marks[i]);
+                tiles[at(row, column)] = Mix(tiles[at(row, column)], _commandHashes[i]);
     }
     _lastTiles.resize(tiles.size()); // new tiles are 0 and count as changed
 

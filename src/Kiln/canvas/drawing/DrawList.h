@@ -29,8 +29,8 @@ private:
     static constexpr int tileSize = 30;
 
     std::vector<Command> _commands;
-    std::vector<std::uint64_t> _marks;     // hash of each command
-    std::vector<std::uint64_t> _lastTiles; // hash of what was last drawn in each tile, row by row
+    std::vector<std::uint64_t> _commandHashes; // hash of each command
+    std::vector<std::uint64_t> _lastTiles;     // hash of what was last drawn in each tile, row by row
 };
 
 // The overlap of two rectangles. There is none if right isn't greater than left, or bottom than top.

@@ -24,7 +24,7 @@ constexpr std::uint16_t noFace = 0xFFFF;
 template <class T, auto free> using Owned = std::unique_ptr<T, decltype([](T* object) { free(object); })>;
 
 // Whether a character keeps the font of the previous one, like accents, joiners and spaces.
-bool GoesWithPrevious(char32_t character) {
+bool KeepsPreviousFont(char32_t character) {
     return character == ' ' || character == 0xA0 || (character >= 0x300 && character < 0x370) ||
            (character >= 0x200B && character <= 0x200F) || (character >= 0xFE00 && character <= 0xFE0F);
 }
@@ -37,7 +37,7 @@ int WeightOf(const std::string& name) {
 }
 
 // Rates how much a font differs from the style of our own: upright, bold and without serifs.
-int Strangeness(const std::string& path) {
+int Mismatch(const std::string& path) {
     const auto has = [&](const char* word) { return path.find(word) != std::string::npos; };
     return (has("Italic") || has("Oblique") ? 8 : 0) + (has("Serif") || has("Mono") ? 4 : 0) +
            (has("Condensed") ? 2 : 0) + (has("Bold") ? 0 : 1);
@@ -138,7 +138,7 @@ Fonts::Fonts(const std::string& folder) : _folder(folder), _library(std::make_un
     _own.push_back(std::move(faces));
     PutInOrder();
     _systemFiles = FontFilesIn("/usr/share/fonts");
-    std::ranges::stable_sort(_systemFiles, {}, &Strangeness);
+    std::ranges::stable_sort(_systemFiles, {}, &Mismatch);
     const auto letters = FaceFor('a', 700);
     if (letters == noFace) return;
     const auto* main = _faces[letters]->face.get();
@@ -216,7 +216,7 @@ std::vector<Glyph> Fonts::Shape(std::string_view text, int weight) {
     for (std::size_t at = 0; at < text.size();) {
         const std::size_t start = at;
         const char32_t character = NextCharacter(text, at);
-        if (current != noFace && GoesWithPrevious(character) && _faces[current]->Has(character)) continue;
+        if (current != noFace && KeepsPreviousFont(character) && _faces[current]->Has(character)) continue;
         const auto face = FaceFor(character, weight);
         if (face == current) continue;
         ShapeRun(text, begin, start, current, glyphs);

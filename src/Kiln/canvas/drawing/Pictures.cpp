@@ -17,7 +17,7 @@ namespace Kiln {
 namespace {
 
 constexpr const char* endings[] = {".png", ".webp"};
-constexpr const char* endingOfTwice = "@2x.png";
+constexpr const char* doubleSizeEnding = "@2x.png";
 
 std::pair<int, int> PixelsOf(Vector2 size) {
     return {std::max(1, static_cast<int>(std::lround(size.x))),
@@ -74,7 +74,7 @@ const AtlasPart* Pictures::At(const std::string& name, Vector2 size, bool willLa
     Entry& entry = FindEntry(name);
     if (!entry.IsKnown()) return nullptr;
     if (entry.file.empty()) return &entry.parts.begin()->second;
-    const Vector2 largest = entry.info.size * (entry.fileOfTwice.empty() ? 1.0F : 2.0F);
+    const Vector2 largest = entry.info.size * (entry.doubleSizeFile.empty() ? 1.0F : 2.0F);
     // Uses exactly this size, unless a small picture is stretched over much of the screen, or the picture's
     // size keeps changing.
     constexpr std::size_t mostSizes = 12;
@@ -96,8 +96,8 @@ const AtlasPart& Pictures::PartOf(Entry& entry, PixelSize size) {
     const bool isLarger =
         static_cast<float>(size.first) > fileSize.x || static_cast<float>(size.second) > fileSize.y;
     Bitmap bitmap = std::exchange(entry.pixels, {});
-    if (isLarger && !entry.fileOfTwice.empty())
-        bitmap = ReadBitmap(entry.fileOfTwice);
+    if (isLarger && !entry.doubleSizeFile.empty())
+        bitmap = ReadBitmap(entry.doubleSizeFile);
     else if (bitmap.pixels.empty())
         bitmap = ReadBitmap(entry.file);
     Atlas& atlas = entry.isOfSpriteAtlas ? _spriteAtlasPixels : _atlas;
@@ -156,8 +156,8 @@ void Pictures::FindFile(const std::string& name, Entry& entry) {
             entry.file = path;
             entry.info.size = {static_cast<float>(entry.pixels.width),
                                static_cast<float>(entry.pixels.height)};
-            const std::string ofTwice = *pathWithoutEnding + endingOfTwice;
-            if (std::filesystem::exists(ofTwice)) entry.fileOfTwice = ofTwice;
+            const std::string doubleSizePath = *pathWithoutEnding + doubleSizeEnding;
+            if (std::filesystem::exists(doubleSizePath)) entry.doubleSizeFile = doubleSizePath;
             entry.isMissing = false;
         });
         return;

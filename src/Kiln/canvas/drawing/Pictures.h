@@ -54,8 +54,8 @@ private:
         bool IsKnown() const { return !file.empty() || !parts.empty(); }
 
         PictureInfo info;
-        std::string file;        // empty until it is found, and for pictures made while the game runs
-        std::string fileOfTwice; // file with the picture in twice the size; empty if there is none
+        std::string file;           // empty until it is found, and for pictures made while the game runs
+        std::string doubleSizeFile; // file with the picture in twice the size; empty if there is none
         bool isMissing = false;
         bool isOfSpriteAtlas = false;
         Bitmap pixels; // read from the file, and kept until the picture is first shown

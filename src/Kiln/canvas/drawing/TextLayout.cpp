@@ -17,8 +17,9 @@ bool IsKorean(char32_t character) {
     return (character >= 0xAC00 && character < 0xD7B0) || (character >= 0x3130 && character < 0x3190);
 }
 
-// Whether this is a character of Chinese or Japanese, which need no spaces.
-bool IsSign(char32_t character) { return character >= 0x2E80 && character < 0xFFE0 && !IsKorean(character); }
+bool IsChineseOrJapanese(char32_t character) {
+    return character >= 0x2E80 && character < 0xFFE0 && !IsKorean(character);
+}
 
 // Whether a line may break between two characters of a language without spaces. No line begins with closing
 // punctuation or a small kana, or ends with opening punctuation or the polite "お". A number such as "4.16bb"
@@ -30,15 +31,16 @@ bool MayBreak(char32_t before, char32_t after) {
     const auto isOne = [](std::u32string_view signs, char32_t sign) {
         return signs.find(sign) != signs.npos;
     };
-    const bool isBetweenSigns =
-        IsSign(after) ? before > noBreakSpace : IsSign(before) && after >= '0' && after <= '9';
-    return isBetweenSigns && !isOne(neverFirst, after) && !isOne(neverLast, before);
+    const bool isInChineseOrJapanese = IsChineseOrJapanese(after)
+                                           ? before > noBreakSpace
+                                           : IsChineseOrJapanese(before) && after >= '0' && after <= '9';
+    return isInChineseOrJapanese && !isOne(neverFirst, after) && !isOne(neverLast, before);
 }
 
 // Whether the space is between a number and the Chinese or Japanese word for what it counts.
 bool IsBeforeCounted(const std::vector<Letter>& letters, std::size_t space) {
     return space > 0 && space + 1 < letters.size() && letters[space - 1].character < noBreakSpace &&
-           IsSign(letters[space + 1].character);
+           IsChineseOrJapanese(letters[space + 1].character);
 }
 
 // Whether a word probably begins at the second character: after a phrase, or where Japanese goes from an

@@ -55,8 +55,8 @@ Kiln::Task<> PublishedContent::RenewCatalogAsync() {
 
 Kiln::Task<> PublishedContent::ReadCatalogAsync(AssetCatalog& catalog) {
     if (_renewal) {
-        const double patience = std::max(0.0, _startedAt + CatalogPatience - Now());
-        const auto inTime = Kiln::OrTimeout(*_renewal, patience);
+        const double timeout = std::max(0.0, _startedAt + CatalogTimeout - Now());
+        const auto inTime = Kiln::OrTimeout(*_renewal, timeout);
         co_await inTime.Completion();
         (void)inTime.Error(); // marks a timeout as handled, so that it isn't logged
     }
@@ -111,9 +111,9 @@ std::vector<PublishedFile> PublishedContent::MissingFor(const std::vector<std::s
 
 // Reads the whole file, because a power cut may have damaged it. An undamaged file is read only once.
 bool PublishedContent::IsHere(const PublishedFile& file) {
-    if (_whole.contains(file.Name)) return true;
+    if (_verifiedFiles.contains(file.Name)) return true;
     const bool isHere = file.IsWhole(ReadIfThere(Folder() / file.Name));
-    if (isHere) _whole.insert(file.Name);
+    if (isHere) _verifiedFiles.insert(file.Name);
     return isHere;
 }
 
@@ -151,7 +151,7 @@ Kiln::Task<> PublishedContent::DownloadFileNow(PublishedFile file) {
     if (!file.IsWhole(content))
         throw Kiln::FormatError(file.Name + " doesn't match its checksum in the catalog.");
     Kiln::WriteFileQuickly(Folder() / file.Name, content);
-    _whole.insert(file.Name);
+    _verifiedFiles.insert(file.Name);
 }
 
 Kiln::Task<std::string> PublishedContent::GetAsync(std::string name) {
@@ -159,7 +159,7 @@ Kiln::Task<std::string> PublishedContent::GetAsync(std::string name) {
     std::ranges::transform(parts, parts.begin(), Kiln::EscapeForUrl);
     const std::string url = _address + Kiln::Join(parts, "/");
     const Kiln::TaskSource<std::string> answer;
-    _http.Send({.url = url, .timeout = std::chrono::seconds(FilePatience)},
+    _http.Send({.url = url, .timeout = std::chrono::seconds(FileTimeout)},
                [answer, url](const Kiln::HttpResponse& response) {
                    if (response.status == 200) {
                        answer.Set(response.body);

@@ -26,9 +26,9 @@ public:
 
     // Until this many seconds after the start, loading waits for the server's catalog: the splash takes that
     // long anyway. A catalog that arrives later is used from the next start on.
-    static constexpr double CatalogPatience = 1;
+    static constexpr double CatalogTimeout = 1;
     // Seconds until the request for a file times out.
-    static constexpr int FilePatience = 20;
+    static constexpr int FileTimeout = 20;
 
     // Requests the server's catalog.
     void Initialize() override;
@@ -58,7 +58,7 @@ private:
     std::optional<Kiln::Task<>> _renewal;
     double _startedAt = 0;
     std::vector<PublishedFile> _files;
-    std::set<std::string> _whole; // names of files that are on the device and undamaged
+    std::set<std::string> _verifiedFiles; // names of files that are on the device and undamaged
     std::map<std::string, Kiln::Task<>> _downloads;
 };
 

@@ -99,21 +99,21 @@ void BirdAdManager::OpenBirdMenu() {
 
 // Rewards
 
-Reward BirdAdManager::Worth(const Reward& reward) const {
-    Reward worth = reward;
+Reward BirdAdManager::WithResearch(const Reward& reward) const {
+    Reward improved = reward;
     if (reward.Type == RewardType::multiplyCoins)
-        worth.Amount += _research.AddToChickadeeCoinMultiplier.Value();
+        improved.Amount += _research.AddToChickadeeCoinMultiplier.Value();
     if (reward.Type == RewardType::multiplySeeds)
-        worth.Amount += _research.AddToChickadeeSeedMultiplier.Value();
+        improved.Amount += _research.AddToChickadeeSeedMultiplier.Value();
     if (reward.Type == RewardType::selectionGachabox)
-        worth.Amount = _bird.CurrentPuzzlePieceSelectionAmount.Value();
-    return worth;
+        improved.Amount = _bird.CurrentPuzzlePieceSelectionAmount.Value();
+    return improved;
 }
 
 std::vector<Reward> BirdAdManager::AllRewards() const {
     std::vector<Reward> rewards;
     for (const auto& reward : _table)
-        rewards.push_back(Worth(reward));
+        rewards.push_back(WithResearch(reward));
     return rewards;
 }
 

@@ -62,7 +62,7 @@ public:
 
 private:
     // Returns the reward as improved by research.
-    Reward Worth(const Reward& reward) const;
+    Reward WithResearch(const Reward& reward) const;
     void Give(const Reward& reward, const std::string& chosenCrop);
 
     GameService& _game;

@@ -25,7 +25,7 @@ void BirdPresents::OnStart() {
 }
 
 void BirdPresents::ShowPresents() {
-    TellOfPieces();
+    AnnounceCardPieces();
     constexpr double untilItHasLanded = 0.6;
     Add(Kiln::Timer(untilItHasLanded).Subscribe([this, presents = _manager->BroughtRewards()](auto) {
         for (const auto& present : presents)
@@ -33,7 +33,7 @@ void BirdPresents::ShowPresents() {
     }));
 }
 
-void BirdPresents::TellOfPieces() const {
+void BirdPresents::AnnounceCardPieces() const {
     const auto& choices = _game->Player.PuzzlePieceChoices;
     if (choices.empty()) return;
     const auto& crop = choices.at(_bird->BirdSelection.Value());

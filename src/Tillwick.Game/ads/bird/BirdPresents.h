@@ -18,7 +18,7 @@ public:
 
 private:
     void ShowPresents();
-    void TellOfPieces() const;
+    void AnnounceCardPieces() const;
 
     Kiln::Need<const Bird> _bird{*this};
     Kiln::Need<const BirdAdManager> _manager{*this};

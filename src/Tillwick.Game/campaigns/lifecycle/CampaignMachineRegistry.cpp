@@ -30,10 +30,10 @@ void CampaignMachineRegistry::Run(const std::function<void()>& changes) {
             CreateMissing(CampaignPackageDiff::Read(_registrations, _configs, Drops::Ignore));
         });
     _isRunning = false;
-    TellChanges();
+    PublishChanges();
 }
 
-void CampaignMachineRegistry::TellChanges() {
+void CampaignMachineRegistry::PublishChanges() {
     const bool hasCreated = std::exchange(_hasCreated, false);
     const bool hasDestroyed = std::exchange(_hasDestroyed, false);
     if (std::exchange(_hasChanged, false)) _changed.Publish(true);

@@ -56,7 +56,7 @@ private:
     void CreateMissing(const CampaignPackageDiff::Package& package);
     void Create(const CampaignPackageDiff::PackagedCampaign& campaign);
     void OnTransition(const CampaignLifecycleMachine& machine);
-    void TellChanges();
+    void PublishChanges();
 
     const std::vector<CampaignTypeRegistration*>& _registrations;
     const IConfigProvider& _configs;

@@ -107,7 +107,7 @@ Kiln::Task<Outcome> ConfigsRunner::Fetch(int publication) {
     if (!MayPublish(publication)) co_return Outcome::Failed;
     if (error) co_return Fail("[RemoteConfig] Campaign fetch failed: " + Kiln::ErrorMessage(error));
     PublishSegmentIds(request.Get());
-    co_return isFullFetch ? TakeAll(request.Get()) : TakeNews(request.Get());
+    co_return isFullFetch ? HandleFullResponse(request.Get()) : HandleUpdate(request.Get());
 }
 
 Kiln::Task<Outcome> ConfigsRunner::FetchForAttributes(int publication) {
@@ -142,7 +142,7 @@ void ConfigsRunner::PublishSegmentIds(const EventsResponse& answer) const {
     if (answer.SegmentIds) _segmentIds.Set(*answer.SegmentIds);
 }
 
-Outcome ConfigsRunner::TakeAll(const EventsResponse& answer) {
+Outcome ConfigsRunner::HandleFullResponse(const EventsResponse& answer) {
     if (answer.AllEvents() && answer.ContentSignature.empty())
         ReportContractAnomaly("no signature on full fetch");
     return Hold(answer);
@@ -150,7 +150,7 @@ Outcome ConfigsRunner::TakeAll(const EventsResponse& answer) {
 
 // Ignores campaigns without a signature, because they may be the ones in use. Taking them again would reload
 // the farm every hour.
-Outcome ConfigsRunner::TakeNews(const EventsResponse& answer) {
+Outcome ConfigsRunner::HandleUpdate(const EventsResponse& answer) {
     if (answer.ResponseStatus != Kestrun::HttpStatus::OK) return Hold(answer);
     if (answer.ContentUnchanged) return Outcome::Unchanged;
     if (!answer.ContentSignature.empty()) return Hold(answer);

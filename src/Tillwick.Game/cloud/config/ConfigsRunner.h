@@ -55,8 +55,8 @@ private:
     bool MayPublish(int publication);
     void PublishSegmentIds(const Kestrun::EventsResponse& answer) const;
 
-    Outcome TakeAll(const Kestrun::EventsResponse& answer);
-    Outcome TakeNews(const Kestrun::EventsResponse& answer);
+    Outcome HandleFullResponse(const Kestrun::EventsResponse& answer);
+    Outcome HandleUpdate(const Kestrun::EventsResponse& answer);
     Outcome Hold(const Kestrun::EventsResponse& answer);
     Outcome Fail(const std::string& reason);
     void ReportContractAnomaly(const std::string& anomaly);

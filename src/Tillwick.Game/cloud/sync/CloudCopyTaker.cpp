@@ -14,9 +14,9 @@ bool CloudCopyTaker::Take(const CloudCopy& copy) {
     auto* game = _game.Current();
     const auto& left = game ? game->Player : dynamic_cast<const PlayerData&>(_atStart);
     auto save = Kiln::Json::ParseSave(CloudPlayerId::AlignToKestrun(copy.CloudJson, _account.PlayerId()));
-    left.NoAds.KeepIn(save);
+    left.NoAds.AddTo(save);
     for (const auto& note : left.PurchaseNotes)
-        note->KeepIn(save);
+        note->AddTo(save);
     const std::string json = save.PrintSave();
     if (!_saveLoad.SaveRawJson(json, Consts::SaveReasonCloudLoad)) return false;
     _saveLoad.SetSuppressPlayerWrites(true); // until the farm is loaded, the old progress is still in memory

@@ -5,7 +5,7 @@ namespace Quorvel::Tillwick {
 FarmChoice ChooseFarm(const FarmFacts& facts) {
     using enum FarmChoice;
     // 1. The server has no farm.
-    if (!facts.isThere) return Ours;
+    if (!facts.serverHasFarm) return Ours;
     // 2. Replacing ours loses nothing, and the player hasn't seen it yet.
     if (!facts.isShown && (!facts.hasPlayed || facts.isLost)) return Theirs;
     // 3. The server's demand overrules all that is known here.

@@ -7,7 +7,7 @@ enum class FarmChoice { Ours, Theirs, ServerDecides, PlayerDecides };
 
 // What a sync knows about the server's farm and this device.
 struct FarmFacts {
-    bool isThere = true;          // the server has a farm
+    bool serverHasFarm = true;
     bool isDemanded = false;      // the server demands that we take its farm
     bool isFromElsewhere = false; // the server says that its farm was saved by another device
     bool isKnown = false;         // ours has grown from the server's

@@ -22,7 +22,7 @@ const Kiln::JsonTable<KnownCopies::List>& KnownCopies::List::JsonFields() {
 
 KnownCopies::KnownCopies(const Kiln::Settings& settings, const SaveLoad& saveLoad, const BaseData& atStart)
     : _path(Kestrun::Local::ServerAddress(settings).DataPath() + "/known-copies.json"),
-      _startedWith(atStart.LastSaved.Value()), _hasLost(saveLoad.IsFromCopy()) {
+      _startedWith(atStart.LastSaved.Value()), _hasLost(saveLoad.IsFromBackup()) {
     if (std::filesystem::exists(_path))
         Kiln::RunSafely("reading the known copies",
                         [this] { _list = Read(Kiln::Json::Parse(Kiln::ReadFile(_path))); });

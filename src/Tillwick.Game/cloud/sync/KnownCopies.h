@@ -41,12 +41,12 @@ public:
     // To be called before telling the server that the device takes its copy. Until the device has really
     // taken it, no copy counts as known, so that the server's copy isn't replaced unasked. Returns false if
     // this can't be written, as on a full disk: then the server must not be told.
-    bool Promise() { return Store({_list.Farm, {beforeAll}}); }
+    bool BeginTaking() { return Store({_list.Farm, {beforeAll}}); }
 
     // Records that the player has decided against a farm that the server reports but doesn't send. There may
     // be none at all, so the player isn't asked about such a farm again in this run of the game.
-    void AddMissing() { _isMissingKnown = true; }
-    bool IsMissingKnown() const { return _isMissingKnown; }
+    void IgnoreMissingFarm() { _ignoresMissingFarm = true; }
+    bool IgnoresMissingFarm() const { return _ignoresMissingFarm; }
 
 private:
     struct List {
@@ -63,7 +63,7 @@ private:
     std::int64_t _startedWith; // time of the save that was read at the start
     bool _hasLost;             // the save was damaged, and an older one took its place
     List _list;
-    bool _isMissingKnown = false;
+    bool _ignoresMissingFarm = false;
 };
 
 } // namespace Quorvel::Tillwick

@@ -34,7 +34,7 @@ struct SyncRequest {
     SyncDirection Direction = SyncDirection::Up;
     bool BypassCooldown = false;
     bool OverwriteServer = false;
-    bool HasLooked = false; // the cloud was checked a moment ago
+    bool HasCheckedCloud = false; // the cloud was checked a moment ago
 
     // Returns the usual request for this reason.
     static SyncRequest For(SyncReason reason) {

@@ -26,9 +26,10 @@ Kiln::Task<> SyncingSyncState::RunAsync() {
 // first, until it has uploaded a save.
 Kiln::Task<SyncState> SyncingSyncState::Sync() {
     _startedAt = Kiln::Engine::Current().clock.MonotonicSeconds();
-    const bool looksFirst = _request.Direction == SyncDirection::Down || _sync.UploadedSave().Value().empty();
+    const bool checksFirst =
+        _request.Direction == SyncDirection::Down || _sync.UploadedSave().Value().empty();
     std::optional<SyncState> next;
-    if (looksFirst && !_request.HasLooked) next = co_await DownloadAsync();
+    if (checksFirst && !_request.HasCheckedCloud) next = co_await DownloadAsync();
     co_return next ? *next : co_await DoUploadAsync();
 }
 
@@ -53,7 +54,7 @@ Kiln::Task<std::optional<SyncState>> SyncingSyncState::DownloadAsync() {
     if (uploads && !_boot.IsInPreloaderStage()) co_return std::nullopt;
     if (uploads) {
         auto upload = _request;
-        upload.HasLooked = true;
+        upload.HasCheckedCloud = true;
         _sync.SetPendingDuringSyncing(upload);
     }
     _sync.MarkProgressSynced();
@@ -65,8 +66,8 @@ Kiln::Task<std::optional<SyncState>> SyncingSyncState::DownloadAsync() {
 FarmChoice SyncingSyncState::Choose(const CloudCopy& copy, bool isFromElsewhere) const {
     const auto& [json, farm, isDemanded] = copy;
     const auto* path = VersionGuardPath::PendingConflict;
-    const bool isThere = farm || (json.empty() ? isFromElsewhere : _versionGuard.TryRefuse(json, path));
-    return ChooseFarm({.isThere = isThere,
+    const bool serverHasFarm = farm || (json.empty() ? isFromElsewhere : _versionGuard.TryRefuse(json, path));
+    return ChooseFarm({.serverHasFarm = serverHasFarm,
                        .isDemanded = isDemanded,
                        .isFromElsewhere = isFromElsewhere,
                        .isKnown = farm && _known.IsKnown(*farm),
@@ -115,7 +116,7 @@ Kiln::Task<SyncState> SyncingSyncState::Restore(CloudCopy copy) {
     if (_versionGuard.TryRefuse(copy.CloudJson, VersionGuardPath::FirstLaunchRestore))
         co_return SyncState::Synced;
     if (copy.IsForcedByServer) {
-        const bool hasHeard = _known.Promise() && co_await _cloud.AcceptServerCopyAsync();
+        const bool hasHeard = _known.BeginTaking() && co_await _cloud.AcceptServerCopyAsync();
         if (!hasHeard || !IsActive()) co_return SyncState::Idle;
         if (!_boot.IsInPreloaderStage()) co_return HandleConflict(copy); // a farm is shown by now
     }
@@ -127,7 +128,7 @@ Kiln::Task<SyncState> SyncingSyncState::Restore(CloudCopy copy) {
 }
 
 SyncState SyncingSyncState::HandleConflict(const CloudCopy& copy) {
-    if (copy.CloudJson.empty() && (copy.IsForcedByServer || _known.IsMissingKnown())) {
+    if (copy.CloudJson.empty() && (copy.IsForcedByServer || _known.IgnoresMissingFarm())) {
         Debug::LogWarningFormat("{0} {1} conflict outcome carried empty cloudJson (reason={2}) — deferring",
                                 Consts::TagSync, copy.IsForcedByServer ? "Forced" : "Open",
                                 Kiln::EnumText(_request.Reason));

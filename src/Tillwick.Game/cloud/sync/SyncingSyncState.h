@@ -59,7 +59,7 @@ private:
     const SyncRequest _request = _sync.ActiveRequest();
     const ConflictContext _context = CaptureContext();
     double _startedAt = 0;
-    bool _restoreCheckReported = _request.HasLooked;
+    bool _restoreCheckReported = _request.HasCheckedCloud;
 };
 
 } // namespace Quorvel::Tillwick

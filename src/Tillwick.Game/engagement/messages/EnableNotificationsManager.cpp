@@ -59,7 +59,7 @@ void EnableNotificationsManager::ShowEnableNotificationsPopUp() {
 }
 
 void EnableNotificationsManager::RainAdWatched() {
-    _rainThanks = _popups.Answer({.Name = "RainAdWatched", .Menu = Menu::rainAdWatchedPopup});
+    _rainThanks = _popups.OpenExpected({.Name = "RainAdWatched", .Menu = Menu::rainAdWatchedPopup});
 }
 
 void EnableNotificationsManager::SliderMoved(float value) {

@@ -41,7 +41,7 @@ void EventRewardClaimService::ClaimRewardsForPurchasedEvent(const std::string& e
     if (eventId.empty())
         return Debug::LogWarning("[EventReward] purchase completed with no event id on its reward — cannot "
                                  "tell which event to pay out; nothing granted.");
-    const auto farm = FarmOf(eventId);
+    const auto farm = FindOrCreateFarm(eventId);
     if (!farm) {
         std::vector<std::string> known;
         for (const auto& [id, _] : _player.EventStates)
@@ -59,7 +59,7 @@ void EventRewardClaimService::ClaimRewardsForPurchasedEvent(const std::string& e
 
 // Returns the event's farm, or null if the event has no goals. Creates a missing farm, even if the event has
 // left the calendar: another save may have replaced the one with the farm.
-std::shared_ptr<EventState> EventRewardClaimService::FarmOf(const std::string& eventId) {
+std::shared_ptr<EventState> EventRewardClaimService::FindOrCreateFarm(const std::string& eventId) {
     if (!PlayerGoalParser::HasEventGoals(eventId)) return nullptr;
     const auto event = FindEvent(_calendar, eventId);
     const auto farm = _farms.Create(event ? event : EventParser::PastEvent(eventId, _calendar));

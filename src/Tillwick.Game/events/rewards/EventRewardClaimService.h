@@ -42,7 +42,7 @@ private:
     // Grants the rewards of all completed goals except these.
     void GiveGoalRewards(EventState& farm, const std::set<std::string>& paidGoals);
     void CompleteGoals(EventState& farm);
-    std::shared_ptr<EventState> FarmOf(const std::string& eventId);
+    std::shared_ptr<EventState> FindOrCreateFarm(const std::string& eventId);
 
     PlayerData& _player;
     EventGoalItemsFactory& _goals;

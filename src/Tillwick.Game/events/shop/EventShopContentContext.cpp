@@ -40,7 +40,7 @@ void EventShopContentContext::OnCreated() {
             _items.Get());
     }
     IsAvailable.Follow(RXExt::And(_saleTime->IsNow(), RXExt::CombineLatestAnyTrue(areAvailable)));
-    IsVisible.Follow(IsInSight(IsAvailable, 2));
+    IsVisible.Follow(DelayHiding(IsAvailable, 2));
 }
 
 Kiln::Stream<std::string> EventShopContentContext::TitleText() const {

@@ -22,7 +22,7 @@ public:
     Kiln::Stream<std::int64_t> TimeLeftSeconds() const { return _saleTime->TimeLeftSeconds; }
     Kiln::Stream<std::int64_t> TimeToStartSeconds() const { return _saleTime->TimeToStartSeconds; }
     Kiln::Derived<bool> IsAvailable; // the section is open, and has an available item
-    Kiln::Stream<bool> BecomesUnAvailable() const { return WhenGone(IsAvailable); }
+    Kiln::Stream<bool> BecomesUnAvailable() const { return WhenUnavailable(IsAvailable); }
     Kiln::Derived<bool> IsVisible; // stays true for 2 seconds longer
 
 private:

@@ -63,7 +63,7 @@ EventShopItemRunner::EventShopItemRunner(const EventShopItemData& item, const Ev
           Kiln::CombineLatest(Time.IsNow(), AmountLeft, makesSenseToBuy(plots),
                               [](bool isNow, int left, bool helps) { return isNow && left > 0 && helps; })
               .ToProperty()),
-      IsVisible(IsInSight(IsAvailable, 1).ToProperty()), _shop(shop), _player(player), _rewards(rewards),
+      IsVisible(DelayHiding(IsAvailable, 1).ToProperty()), _shop(shop), _player(player), _rewards(rewards),
       _texts(texts) {}
 
 Kiln::Stream<bool> EventShopItemRunner::ItemPurchased() const {

@@ -39,7 +39,7 @@ public:
     const Kiln::ReadOnlyProperty<int> AmountLeft;   // the largest int if there is no limit
     const Kiln::ReadOnlyProperty<bool> IsAvailable; // on sale, not sold out, and of use to the player
     const Kiln::ReadOnlyProperty<bool> IsVisible;   // stays true for a second longer
-    Kiln::Stream<bool> BecomesUnAvailable() const { return WhenGone(IsAvailable); }
+    Kiln::Stream<bool> BecomesUnAvailable() const { return WhenUnavailable(IsAvailable); }
     Kiln::Stream<bool> ItemPurchased() const; // sends true for each purchase
     Kiln::Stream<bool> CanAfford() const;
 

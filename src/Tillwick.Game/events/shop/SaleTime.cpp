@@ -51,13 +51,13 @@ Kiln::Stream<bool> SaleTime::IsNow() const {
         .Distinct();
 }
 
-Kiln::Stream<bool> IsInSight(const Kiln::Stream<bool>& isAvailable, double seconds) {
+Kiln::Stream<bool> DelayHiding(const Kiln::Stream<bool>& isAvailable, double seconds) {
     return Kiln::Merge(isAvailable.First(), isAvailable.Skip(1).SwitchMap([seconds](bool is) {
         return is ? Kiln::Just(true) : Kiln::Just(false).Delay(seconds);
     }));
 }
 
-Kiln::Stream<bool> WhenGone(const Kiln::Stream<bool>& isAvailable) {
+Kiln::Stream<bool> WhenUnavailable(const Kiln::Stream<bool>& isAvailable) {
     return RXExt::Not(isAvailable.Skip(1)).Filter(RXExt::IsTrue);
 }
 

@@ -33,8 +33,8 @@ public:
 
 // Whether to show an item or a section: while it is available, and for this many seconds afterwards, so that
 // the player sees why it disappears.
-Kiln::Stream<bool> IsInSight(const Kiln::Stream<bool>& isAvailable, double seconds);
+Kiln::Stream<bool> DelayHiding(const Kiln::Stream<bool>& isAvailable, double seconds);
 // Sends true each time it becomes unavailable.
-Kiln::Stream<bool> WhenGone(const Kiln::Stream<bool>& isAvailable);
+Kiln::Stream<bool> WhenUnavailable(const Kiln::Stream<bool>& isAvailable);
 
 } // namespace Quorvel::Tillwick

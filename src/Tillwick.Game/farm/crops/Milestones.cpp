@@ -12,7 +12,7 @@ namespace Quorvel::Tillwick {
 namespace {
 
 // Returns an empty milestone set for each named column after the first.
-std::vector<Milestones> ReadNames(const TSVRow& header) {
+std::vector<Milestones> MakeEmptySets(const TSVRow& header) {
     std::vector<Milestones> sets;
     for (std::size_t column = 1; column < header.size(); ++column) {
         const std::string name(Kiln::Trim(header[column]));
@@ -43,7 +43,7 @@ Kiln::Dictionary<std::string, Milestones> Milestones::parse() {
 Kiln::Dictionary<std::string, Milestones> Milestones::parse(const TSVTable& rows) {
     Kiln::Dictionary<std::string, Milestones> byName;
     if (rows.empty()) return byName;
-    auto sets = ReadNames(rows.front());
+    auto sets = MakeEmptySets(rows.front());
     for (const auto& row : rows | std::views::drop(1))
         ReadLevel(row, sets);
     for (const auto& set : sets) {

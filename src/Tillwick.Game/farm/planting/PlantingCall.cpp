@@ -15,10 +15,10 @@ static const Kiln::Listed<PlantingCall> listed;
 
 // Checks now and then, because the coins change all the time.
 void PlantingCall::OnStart() {
-    Add(Kiln::Interval(2).Subscribe([this](std::int64_t) { Look(); }));
+    Add(Kiln::Interval(2).Subscribe([this](std::int64_t) { UpdateAnimation(); }));
 }
 
-void PlantingCall::Look() { Get<Kiln::Animator>()->SetBool("Calls", CanReachAMilestone()); }
+void PlantingCall::UpdateAnimation() { Get<Kiln::Animator>()->SetBool("Calls", CanReachAMilestone()); }
 
 bool PlantingCall::CanReachAMilestone() const {
     const BigDouble money = _game->CurrentLocation.Money.Value();

@@ -9,11 +9,11 @@ class GameService;
 // Animates the button for planting while the player can afford to bring some plot to its next milestone.
 class PlantingCall : public Kiln::Component {
 public:
-    void OnEnabled() override { Look(); }
+    void OnEnabled() override { UpdateAnimation(); }
     void OnStart() override;
 
 private:
-    void Look();
+    void UpdateAnimation();
     bool CanReachAMilestone() const;
 
     Kiln::Need<GameService> _game{*this};

@@ -56,7 +56,7 @@ std::size_t CropHeap::CountFor(float minutes) const {
 void CropHeap::GrowTo(std::size_t count) {
     if (count <= _count) return;
     _count = count;
-    Play(Pile());
+    Play(DropPieces());
 }
 
 void CropHeap::Empty() {
@@ -69,7 +69,7 @@ void CropHeap::Empty() {
 }
 
 // Drops the pieces one after another.
-Kiln::Routine CropHeap::Pile() {
+Kiln::Routine CropHeap::DropPieces() {
     while (_pieces->Children().size() < _count) {
         AddPiece(_places.at(_pieces->Children().size()));
         co_await Kiln::Seconds(0.05F);

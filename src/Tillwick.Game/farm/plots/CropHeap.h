@@ -24,7 +24,7 @@ private:
     std::size_t CountFor(float minutes) const;
     void GrowTo(std::size_t count);
     void Empty();
-    Kiln::Routine Pile();
+    Kiln::Routine DropPieces();
     void AddPiece(Kiln::Vector2 place);
 
     Kiln::Need<const GameService> _game{*this};

@@ -81,8 +81,8 @@ void PlotLook::BindLocked() {
     _lockedCoin->SetActive(!isFree);
 
     _outline->SetPicture({_plot->Data->Name});
-    Add(_game->Plots.UnlockedPlots.Count().Subscribe([this](std::size_t) { ShowDistance(); }));
-    Add(_game->Plots.WantedBed.Subscribe([this](const std::string&) { ShowDistance(); }));
+    Add(_game->Plots.UnlockedPlots.Count().Subscribe([this](std::size_t) { ShowOutline(); }));
+    Add(_game->Plots.WantedBed.Subscribe([this](const std::string&) { ShowOutline(); }));
 
     const auto harvest = _game->HarvestManager->HarvestEventOnGoing();
     Add(Kiln::CombineLatest(_game->CurrentLocation.Money, harvest,
@@ -103,12 +103,12 @@ void PlotLook::ShowAffordable(bool affordable) {
     const auto inactive = _game->IsMainLocation() ? _lockedInactive : _lockedAtEvents;
     _lockedBed->SetColour(affordable && !isInTheSun ? _lockedActive : inactive);
     _padlock->SetActive(!affordable);
-    ShowDistance();
+    ShowOutline();
     _lockedPlot->Get<Kiln::Animator>()->SetBool("Calls", affordable && !isInTheSun &&
                                                              !_game->UI->ToggleMenuOn.Value());
 }
 
-void PlotLook::ShowDistance() {
+void PlotLook::ShowOutline() {
     const auto next =
         std::ranges::find_if(_game->Plots, [](const auto& plot) { return plot->State->Locked.Value(); });
     const bool isNext = next != _game->Plots.end() && *next == _plot;

@@ -35,7 +35,7 @@ private:
     void ShowAffordable(bool affordable);
     // Outlines the crop on the next bed to buy and on the one that the tutorial wants. Fades others that are
     // too expensive.
-    void ShowDistance();
+    void ShowOutline();
     void ShowCollected(BigDouble coins);
 
     Kiln::Need<const GameService> _game{*this};

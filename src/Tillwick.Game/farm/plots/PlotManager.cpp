@@ -301,7 +301,7 @@ void PlotManager::AddSeedUpgrade(const UpgradeItem& item) {
     AddUpgrade(item, "seed");
 }
 
-double PlotManager::GrowthBy(const Booster& booster) const {
+double PlotManager::IncomeFactorOf(const Booster& booster) const {
     const double stacks = State->ProductionAmount.Value();
     const auto worth = [this](double amount) {
         const auto number = static_cast<float>(amount);

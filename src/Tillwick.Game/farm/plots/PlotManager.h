@@ -80,7 +80,7 @@ public:
     void AddSeedUpgrade(const UpgradeItem& item);
     // Returns the factor by which this booster would multiply the plot's income: 1 for cheaper stacks and
     // farmers.
-    double GrowthBy(const Booster& booster) const;
+    double IncomeFactorOf(const Booster& booster) const;
     Kiln::Stream<MilestoneLevel> NextMileStone() const;
     // The progress from the last milestone to the next one, from 0 to 1. Stays 1 when all are reached.
     Kiln::Stream<float> NextMileStoneObs() const;

@@ -96,8 +96,8 @@ void RewardService::AddIAPReward(const IAPItem& product, IncomeType incomeType) 
 }
 
 void RewardService::GiveOfProduct(const Reward& reward, IncomeType incomeType, const std::string& bundleId) {
-    const bool isForOthers = reward.Type == RewardType::completeEventGoals; // paid by another service
-    if (reward.Type == RewardType::none || isForOthers) return;
+    const bool isPaidElsewhere = reward.Type == RewardType::completeEventGoals; // paid by another service
+    if (reward.Type == RewardType::none || isPaidElsewhere) return;
     Kiln::RunSafely("granting the reward of " + bundleId, [&] {
         GiveReward({reward, incomeType, reward.isCropReward() ? reward.PlotName.value_or("") : "", bundleId});
     });

@@ -78,7 +78,7 @@ bool Prestige::HasNextSeason() const {
 
 MainArguments Prestige::NextFarm() const {
     const auto id = _game.CurrentLocation.ID();
-    if (!HasNextSeason()) return _game.WayTo(MainArguments::DEFAULT_ID, id);
+    if (!HasNextSeason()) return _game.ArgumentsFor(MainArguments::DEFAULT_ID, id);
     MainArguments next;
     next.EventID = id;
     next.IsPrestigeReload = true;
@@ -98,7 +98,7 @@ void Prestige::Harvest() {
 void Prestige::ResetLocationForPrestige() {
     // RewardService subscribes to this, and pays the seeds at once.
     seedsFromPrestige.Set(SeedsAvailable.Value());
-    CountFromNow(); // after subscribers have read the season's length
+    ResetSeasonCounters(); // after subscribers have read the season's length
 
     auto& location = _game.CurrentLocation;
     location.Money.Set(BigDouble::ZERO);
@@ -112,7 +112,7 @@ void Prestige::ResetLocationForPrestige() {
     location.EarlySeasonTimer.Set(10 * 60);
 }
 
-void Prestige::CountFromNow() {
+void Prestige::ResetSeasonCounters() {
     auto& player = _game.Player;
     player.LastHarvestTime = _game.timeService.NowTicks();
     player.MinutesSinceHarvest = 0;

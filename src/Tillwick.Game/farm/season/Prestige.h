@@ -32,7 +32,7 @@ public:
 
 private:
     void Harvest();
-    void CountFromNow();
+    void ResetSeasonCounters();
     bool HasNextSeason() const;
     MainArguments NextFarm() const;
 

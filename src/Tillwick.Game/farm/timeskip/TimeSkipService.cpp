@@ -17,14 +17,14 @@ namespace Quorvel::Tillwick {
 
 void TimeSkipService::Initialize() {
     auto& farm = *_game.Farm;
-    farm.Add(Kiln::Interval(1).Subscribe([this](std::int64_t) { Wait(1); }));
+    farm.Add(Kiln::Interval(1).Subscribe([this](std::int64_t) { CountDownWait(1); }));
     farm.Add(_timeAway.Counted.Subscribe([this](float seconds) {
         constexpr float lastMinute = 60;
-        Wait(std::clamp(_game.CurrentLocation.EarlySeasonTimer.Value() - lastMinute, 0.0F, seconds));
+        CountDownWait(std::clamp(_game.CurrentLocation.EarlySeasonTimer.Value() - lastMinute, 0.0F, seconds));
     }));
 }
 
-void TimeSkipService::Wait(float seconds) {
+void TimeSkipService::CountDownWait(float seconds) {
     if (IsEnding()) return;
     if (_game.IsMainLocation()) BringHoursHome();
     const auto& location = _game.CurrentLocation;

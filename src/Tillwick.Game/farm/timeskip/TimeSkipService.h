@@ -24,7 +24,7 @@ public:
 
 private:
     // Counts down the wait, and lets the waiting hours pass when it is over.
-    void Wait(float seconds);
+    void CountDownWait(float seconds);
     // Whether crop that grows now would be lost: a harvest is ending the season, or the event is over and the
     // player is about to leave. No hours pass then.
     bool IsEnding() const;

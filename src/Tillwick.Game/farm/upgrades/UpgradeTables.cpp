@@ -24,7 +24,7 @@ template <class Make> void ReadRows(const std::string& location, const std::stri
         std::ranges::for_each(rows | std::views::drop(headerRows), make);
     } catch (...) {
         const std::string own = TSVParser::LocationizedPath(location, tableName);
-        tables.TellOfFault(tables.HasResource(own) ? own : tableName);
+        tables.ReportCaughtFault(tables.HasResource(own) ? own : tableName);
         throw;
     }
 }

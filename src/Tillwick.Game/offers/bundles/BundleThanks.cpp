@@ -33,8 +33,8 @@ void BundleThanks::ThankFor(const IAPItem& item) {
     _game.UI->Notifications->MakeNotificationBannerObject(
         _texts.Text((*offer)->LocThankYou, {PlayerNumbers::Localized(bonus.Value())}),
         {RewardView::PictureOf(item.Reward)});
-    _opening =
-        _popups.Answer({.Name = "BundleThanks", .Open = [this] { _thanks.OpenBundleThanksPopupMenu(); }});
+    _opening = _popups.OpenExpected(
+        {.Name = "BundleThanks", .Open = [this] { _thanks.OpenBundleThanksPopupMenu(); }});
 }
 
 } // namespace Quorvel::Tillwick

@@ -87,7 +87,7 @@ ChainOfferProgress::Pointer ChainOfferManager::FindRunning() const {
 bool ChainOfferManager::MayRun(ChainOfferProgress& chain) const {
     const auto campaign = FindCampaign(chain.CampaignId);
     return (campaign && _bridge.TryAttachCards(chain, *campaign)) ||
-           (IsTimeSure() && chain.IsExpiryDue(NowUtc()));
+           (IsTimeConfirmed() && chain.IsExpiryDue(NowUtc()));
 }
 
 void ChainOfferManager::PublishChange() {
@@ -98,7 +98,7 @@ void ChainOfferManager::PublishChange() {
 
 // Waits for the server's time: a wrong device clock must not end a chain for good.
 bool ChainOfferManager::IsExpiryDue() const {
-    return _current && IsTimeSure() && _current->IsExpiryDue(NowUtc());
+    return _current && IsTimeConfirmed() && _current->IsExpiryDue(NowUtc());
 }
 
 void ChainOfferManager::SetActiveInstance(const ChainOfferProgress::Pointer& chain) {

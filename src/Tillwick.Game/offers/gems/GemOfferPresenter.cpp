@@ -46,7 +46,7 @@ void GemOfferPresenter::Announce() {
 void GemOfferPresenter::Open() {
     const auto open = _uiState.MenuOpen.Value()->MenuId;
     if (open == MenuId::GemOfferPopup || !_manager.IsShowable().Value()) return;
-    if (open != MenuId::None) return ComeBack();
+    if (open != MenuId::None) return ReopenLater();
     if (_manager.CanBuildPopup(MenuId::GemOfferPopup)) _uiState.MenuOpen.Set(Menu::GemOfferPopup);
 }
 
@@ -58,11 +58,11 @@ void GemOfferPresenter::OnMenuChanged(MenuId before, MenuId now) {
         _session.ConsumeAutoShow();
         _analytics.TrackOpened(*offer);
     } else if (before == MenuId::GemOfferPopup && now != MenuId::None) {
-        ComeBack();
+        ReopenLater();
     }
 }
 
-void GemOfferPresenter::ComeBack() {
+void GemOfferPresenter::ReopenLater() {
     _opening = _popups.AskToReopen(
         {.Name = "GemOfferPopup", .IsDue = _manager.IsShowable(), .Open = [this] { Open(); }});
 }

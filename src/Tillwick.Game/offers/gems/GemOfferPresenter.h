@@ -39,7 +39,7 @@ public:
 private:
     void Announce();
     void OnMenuChanged(MenuId before, MenuId now);
-    void ComeBack();
+    void ReopenLater();
 
     const GameService& _game;
     GemOfferManager& _manager;

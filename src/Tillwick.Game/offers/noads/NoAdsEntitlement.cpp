@@ -28,15 +28,15 @@ void NoAdsEntitlement::Initialize() {
     _clock = Kiln::Timer(0, 1).Subscribe([this](std::int64_t) { Refresh(); });
 }
 
-std::optional<NoAdsPackage> NoAdsEntitlement::WorthOf(const IAPItem& item, const PurchaseNote* note,
-                                                      bool isRestored) const {
+std::optional<NoAdsPackage> NoAdsEntitlement::PackageOf(const IAPItem& item, const PurchaseNote* note,
+                                                        bool isRestored) const {
     const auto& known = _player.NoAds.LastKnown;
     const auto offered = known.find(item.StoreProductId);
-    auto worth = note ? note->NoAds : std::nullopt;
-    if (!worth && offered != known.end()) worth = offered->second;
-    if (!worth && NoAdsSkus::IsLifetime(item)) worth = {.Slot = NoAdsSlot::Lifetime};
-    if (worth && isRestored) worth->Gems = 0; // the first delivery has already given them
-    return worth;
+    auto package = note ? note->NoAds : std::nullopt;
+    if (!package && offered != known.end()) package = offered->second;
+    if (!package && NoAdsSkus::IsLifetime(item)) package = {.Slot = NoAdsSlot::Lifetime};
+    if (package && isRestored) package->Gems = 0; // the first delivery has already given them
+    return package;
 }
 
 // Days add up, but nothing is added after a lifetime package. When a farm from the cloud replaces this one,

@@ -30,7 +30,8 @@ public:
 
     // Returns the package that a payment brings: the one in its purchase note, or else the one last offered
     // for the product. Returns nothing if the package is unknown, and for other products.
-    std::optional<NoAdsPackage> WorthOf(const IAPItem& item, const PurchaseNote* note, bool isRestored) const;
+    std::optional<NoAdsPackage> PackageOf(const IAPItem& item, const PurchaseNote* note,
+                                          bool isRestored) const;
     // Call this inside the save that delivers the payment.
     void Grant(const NoAdsPackage& package, const std::string& transactionId);
 

@@ -44,7 +44,7 @@ LiveCampaignSource NoAdsOfferManager::LiveCampaign() const {
 void NoAdsOfferManager::Update() {
     const auto now = _game.timeService.NowUTC();
     const bool isTutorialDone = _game.UI->TutorialDone.Value();
-    Take(CampaignCreationOrder::Choose(_lifecycles, _campaigns.Value(), [&](const Campaign& each) {
+    SetCampaign(CampaignCreationOrder::Choose(_lifecycles, _campaigns.Value(), [&](const Campaign& each) {
         return isTutorialDone && each.IsOn(now);
     }));
     UpdateIcon(now, isTutorialDone);
@@ -71,7 +71,7 @@ std::string NoAdsOfferManager::DebugIconReport() const {
            (_missing.empty() ? "can be bought" : "failed gates: " + Kiln::Join(_missing, ", "));
 }
 
-void NoAdsOfferManager::Take(const Campaign::Pointer& campaign) {
+void NoAdsOfferManager::SetCampaign(const Campaign::Pointer& campaign) {
     if (std::exchange(_campaign, campaign) == campaign) return;
     _offer.Set(campaign ? std::optional(NoAdsOfferSnapshot::From(*campaign)) : std::nullopt);
     if (campaign) RememberLastKnown(*_offer.Value());

@@ -42,7 +42,7 @@ public:
 private:
     void Update();
     void UpdateIcon(Kiln::DateTime now, bool isTutorialDone);
-    void Take(const Campaign::Pointer& campaign);
+    void SetCampaign(const Campaign::Pointer& campaign);
     void RememberLastKnown(const NoAdsOfferSnapshot& offer) const;
 
     const GameService& _game;

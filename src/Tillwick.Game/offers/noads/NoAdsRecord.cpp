@@ -102,7 +102,7 @@ void NoAdsRecord::Adopt(const NoAdsRecord& other) {
     HasNonNoAdsPurchase |= other.HasNonNoAdsPurchase;
 }
 
-void NoAdsRecord::KeepIn(Json& save) const {
+void NoAdsRecord::AddTo(Json& save) const {
     if (Grants.empty() && !HasNonNoAdsPurchase) return; // adds no key: without one, a save counts as older
     constexpr const char* key = "NoAds";
     NoAdsRecord other;

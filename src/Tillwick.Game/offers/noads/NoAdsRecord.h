@@ -39,10 +39,10 @@ struct NoAdsRecord {
     // Postpones later days where they would overlap with earlier ones. If the payment is already here, only
     // updates whether its end was reported.
     void Add(const NoAdsGrant& grant);
-    // For merging two farms of one player: Adopt takes over what was paid for on the other farm, and KeepIn
+    // For merging two farms of one player: Adopt takes over what was paid for on the other farm, and AddTo
     // adds what was paid for here to the other farm's save.
     void Adopt(const NoAdsRecord& other);
-    void KeepIn(Kiln::Json& save) const;
+    void AddTo(Kiln::Json& save) const;
 };
 
 } // namespace Quorvel::Tillwick

@@ -67,7 +67,7 @@ void DailyLoginService::TakeTime(const ServerTimeResult& result) {
     _lastFetchedTimeTics = _game.timeService.NowUTC().Ticks();
     RememberMonth();
     CurrentDateTime.Set(Kiln::DateTime(result.ServerTicks));
-    SavedTimes(CurrentDateTime.Value()).Happened(_game.Player.DailyClaimedTimeStamp);
+    SavedTimes(CurrentDateTime.Value()).LimitToNow(_game.Player.DailyClaimedTimeStamp);
     CheckDailyLoginPlayerData();
     SelectNextDay();
     TimeSyncStatus.Set(SyncStatus::Success);
@@ -133,8 +133,8 @@ bool DailyLoginService::IsNewCrop(int day) const {
            CardData::Of(_game.Player.CardDatas, *reward.PlotName)->CardLevels.Value() == CardLevel::Locked;
 }
 
-int DailyLoginService::NextMonthOf(const std::string& newCrop) const {
-    return _table.NextMonthOf(newCrop, _game.timeService.NowUTC().Month());
+int DailyLoginService::NextMonthWith(const std::string& newCrop) const {
+    return _table.NextMonthWith(newCrop, _game.timeService.NowUTC().Month());
 }
 
 std::string DailyLoginService::MonthNameKey(int month) {

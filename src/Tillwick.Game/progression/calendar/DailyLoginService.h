@@ -78,7 +78,7 @@ public:
     // Whether the day brings a crop that is in no shoebox, and of which the player has nothing yet.
     bool IsNewCrop(int day) const;
     // The first month, from the present one on, that brings this new crop, or 0 if none does.
-    int NextMonthOf(const std::string& newCrop) const;
+    int NextMonthWith(const std::string& newCrop) const;
     // The text key of a month's name.
     static std::string MonthNameKey(int month);
 

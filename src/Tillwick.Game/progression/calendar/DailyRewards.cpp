@@ -57,7 +57,7 @@ DailyRewardItem DailyRewards::Of(int day, int month) const {
     return item;
 }
 
-int DailyRewards::NextMonthOf(const std::string& newCrop, int month) const {
+int DailyRewards::NextMonthWith(const std::string& newCrop, int month) const {
     for (int i = 0; i < monthsOfYear; ++i) {
         const int next = (month - 1 + i) % monthsOfYear;
         if (MonthlyRewardCrops.at(static_cast<std::size_t>(next)) == newCrop) return next + 1;

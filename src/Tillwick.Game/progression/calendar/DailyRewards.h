@@ -29,7 +29,7 @@ struct DailyRewards {
     // The reward for a day in that month. For pieces of a card, it names the crop.
     DailyRewardItem Of(int day, int month) const;
     // The first month, from the given one on, that brings this new crop, or 0 if none does.
-    int NextMonthOf(const std::string& newCrop, int month) const;
+    int NextMonthWith(const std::string& newCrop, int month) const;
 };
 
 } // namespace Quorvel::Tillwick

@@ -18,11 +18,11 @@ void CareerRewardTiles::Describe(Kiln::ClassInfo& info) {
 }
 
 // Whether another reward has the same picture as this feature: the first gems also open the gem counter.
-static bool IsToldByAmount(const Reward& reward, const std::vector<Reward>& all) {
-    const auto tellsIt = [picture = RewardView::PictureOf(reward)](const Reward& other) {
+static bool IsShownByOtherReward(const Reward& reward, const std::vector<Reward>& all) {
+    const auto showsIt = [picture = RewardView::PictureOf(reward)](const Reward& other) {
         return other.Type != RewardType::unlock && RewardView::PictureOf(other) == picture;
     };
-    return reward.Type == RewardType::unlock && std::ranges::any_of(all, tellsIt);
+    return reward.Type == RewardType::unlock && std::ranges::any_of(all, showsIt);
 }
 
 // Runs at each opening, because the popup for a new level is reused for the next.
@@ -31,7 +31,7 @@ void CareerRewardTiles::OnEnabled() {
     const auto* level = _level ? _level : Object().GetInParents<FarmerCareerContext>()->NextRow();
     if (!level) return;
     for (const auto& reward : level->Rewards) {
-        if (RewardView::PictureOf(reward).empty() || IsToldByAmount(reward, level->Rewards)) continue;
+        if (RewardView::PictureOf(reward).empty() || IsShownByOtherReward(reward, level->Rewards)) continue;
         auto& tile = _instantiator->InstantiateWithObjectContext(_tile, reward, &Object());
         if (reward.Type == RewardType::unlock && reward.FeatureUnlock() == FeatureUnlock::market)
             _instantiator->Instantiate("FarmerCareer/Padlock", tile);

@@ -26,7 +26,7 @@ void FarmerCareerScrollToTarget::Describe(Kiln::ClassInfo& info) {
 }
 
 void FarmerCareerScrollToTarget::OnStart() {
-    _targetLevel.Follow(_game->PlayerXp.LevelsGone().Map(
+    _targetLevel.Follow(_game->PlayerXp.LevelsGained().Map(
         [](float levels) { return std::clamp(levels, 1.0F, PlayerXp::highestLevel - 1.0F); }));
     const auto isOpened = [](MenuId before, MenuId now) {
         return now == MenuId::FarmerCareerScreen && before != MenuId::FarmerCareerRewardPopup &&

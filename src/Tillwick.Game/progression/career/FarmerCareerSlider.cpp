@@ -20,7 +20,7 @@ void FarmerCareerSlider::Describe(Kiln::ClassInfo& info) {
 Kiln::Stream<float> FarmerCareerSlider::Progress() const {
     const auto steps = static_cast<float>(_game->CareerRewardDatas.size() - 1);
     const float oneLevel = (1 - ProgressAtLevel1) / std::max(steps, 1.0F);
-    return _game->PlayerXp.LevelsGone().Map([oneLevel, start = ProgressAtLevel1](float levels) {
+    return _game->PlayerXp.LevelsGained().Map([oneLevel, start = ProgressAtLevel1](float levels) {
         return std::min(1.0F, start + oneLevel * levels);
     });
 }

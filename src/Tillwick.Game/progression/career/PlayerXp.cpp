@@ -52,7 +52,7 @@ PlayerXp::PlayerXp(const PlayerData& player, std::vector<PlayerXpLevel> rows)
               .Map([this](std::int32_t level) { return level >= static_cast<std::int32_t>(levels.size()); })
               .ToProperty()) {}
 
-Kiln::Stream<float> PlayerXp::LevelsGone() const {
+Kiln::Stream<float> PlayerXp::LevelsGained() const {
     return Kiln::CombineLatest(PlayerLevel, LevelProgress, [](std::int32_t level, float progress) {
         return static_cast<float>(level - 1) + std::clamp(progress, 0.0F, 1.0F);
     });

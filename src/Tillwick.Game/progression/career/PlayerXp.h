@@ -25,8 +25,8 @@ public:
     const Kiln::ReadOnlyProperty<std::int32_t> PlayerLevel;
     const Kiln::ReadOnlyProperty<PlayerXpLevel> CurrentLevel;
     const Kiln::ReadOnlyProperty<PlayerXpLevel> NextLevel;
-    const Kiln::Stream<float> LevelProgress; // progress to the next level; 1 or more once it is reached
-    Kiln::Stream<float> LevelsGone() const;  // 2.5 halfway from level 3 to level 4
+    const Kiln::Stream<float> LevelProgress;  // progress to the next level; 1 or more once it is reached
+    Kiln::Stream<float> LevelsGained() const; // 2.5 halfway from level 3 to level 4
     const Kiln::ReadOnlyProperty<bool> CanUpgrade;
     const Kiln::ReadOnlyProperty<bool> IsMaxLevel;
 

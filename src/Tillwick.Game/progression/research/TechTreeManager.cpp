@@ -54,17 +54,17 @@ void TechTreeManager::OpenGemShop() {
     Add(_uiState->MenuOpen
             .First(
                 [](const Menu::Handle& menu) { return menu->MenuId != MenuId::FarmImprovementsFullscreen; })
-            .Subscribe([this](const auto&) { ComeBack(); }));
+            .Subscribe([this](const auto&) { Reopen(); }));
 }
 
 bool TechTreeManager::SpendGems(std::int32_t price, const std::string& spendType) {
     if (_game->Funds.SpendFunds(price, CurrencyType::Gem, spendType, "TechTreeToken")) return true;
-    Add(NotEnoughGemsPopup::Of(*_game).OpenUntilLeft(price, 0).Subscribe([this](bool) { ComeBack(); }));
+    Add(NotEnoughGemsPopup::Of(*_game).OpenUntilLeft(price, 0).Subscribe([this](bool) { Reopen(); }));
     return false;
 }
 
 // Opens this page again, unless the player must first choose between two farms.
-void TechTreeManager::ComeBack() {
+void TechTreeManager::Reopen() {
     if (!_player->CloudSyncConflict.Value()) _uiState->MenuOpen.Set(Menu::TechTreeScreen);
 }
 

@@ -34,7 +34,7 @@ public:
     void ShowTutorialPopup();
 
 private:
-    void ComeBack();
+    void Reopen();
 
     Kiln::Need<const PlayerData> _player{*this};
     Kiln::Need<const TechTreeRunner> _runner{*this};

@@ -26,7 +26,7 @@ IncomeChange IncomeChange::By(const BuyableUpgradeItem& item, const GameService&
         const bool isForPlot = upgrade.isGlobal || upgrade.PlotName == plot->Data->Name;
         const auto income = plot->IncomePerSecond();
         change.Before += income;
-        change.After += income * bySeeds * (isForPlot ? plot->GrowthBy(upgrade.booster) : 1);
+        change.After += income * bySeeds * (isForPlot ? plot->IncomeFactorOf(upgrade.booster) : 1);
     }
     change.Later = change.Before * factors.PrestigeMultiplier(left) / now;
     return change;

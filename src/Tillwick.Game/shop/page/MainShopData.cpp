@@ -51,8 +51,8 @@ NotOwned(const Kiln::Collection<std::shared_ptr<UpgradeItem>>& owned, const Game
 }
 
 // Sends no items until the player knows what they are for.
-Kiln::ReadOnlyProperty<IMainShopData::Items> Once(const Kiln::Stream<bool>& known,
-                                                  const Kiln::Stream<IMainShopData::Items>& offered) {
+Kiln::ReadOnlyProperty<IMainShopData::Items> WhenKnown(const Kiln::Stream<bool>& known,
+                                                       const Kiln::Stream<IMainShopData::Items>& offered) {
     return Kiln::CombineLatest(known, offered,
                                [](bool isKnown, const IMainShopData::Items& items) {
                                    return isKnown ? items : IMainShopData::Items();
@@ -67,9 +67,9 @@ MainShopData::MainShopData(const GameService& game, const Purchases& purchases,
     : Content(ParseMainShopContent(game.IsMainLocation() ? "" : "_event")), _game(game), _factors(factors),
       _cashItems(NotOwned(game.CurrentLocation.CashUpgradeItems, game, research, purchases,
                           &Purchases::CashUpgradesForCurrentFarm)),
-      _seedItems(
-          Once(game.Player.Features->Seeds, NotOwned(game.CurrentLocation.SeedUpgradeItems, game, research,
-                                                     purchases, &Purchases::SeedUpgradesForCurrentFarm))),
+      _seedItems(WhenKnown(game.Player.Features->Seeds,
+                           NotOwned(game.CurrentLocation.SeedUpgradeItems, game, research, purchases,
+                                    &Purchases::SeedUpgradesForCurrentFarm))),
       _shoeboxesWait(Kiln::CombineLatest(game.Player.Features->ShoeBoxes,
                                          game.Player.UnopenedNormalGachaBoxes,
                                          [isSold = game.IsMainLocation()](bool known, std::int32_t boxes) {

@@ -94,13 +94,13 @@ void MainShopMenuContext::RefreshTabs() const {
     const bool isAtEnd = view.Position().y < 0.001F; // the last sections can't move up any further
     // How far below the view's top a section may begin to be marked. Usually little, because some sections
     // are only one row high.
-    const float eyes = isAtEnd ? view.Object().transform.Size().y : 200;
+    const float viewedHeight = isAtEnd ? view.Object().transform.Size().y : 200;
     const Kiln::SceneObject* marked = nullptr;
     for (std::size_t place = 0; place < _sections->Children().size(); ++place) {
         const auto& section = *_sections->Children()[place];
         auto& tab = *_tabs->Children()[place];
         tab.SetActive(section.IsSetActive()); // a sold-out section stays until the page is left
-        if (section.IsSetActive() && section.Get<MainShopSection>()->PlaceInView() < eyes)
+        if (section.IsSetActive() && section.Get<MainShopSection>()->PlaceInView() < viewedHeight)
             marked = tab.FindChild("open");
     }
     for (const auto& tab : _tabs->Children()) {

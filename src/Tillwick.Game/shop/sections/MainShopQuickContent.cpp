@@ -48,7 +48,7 @@ void MainShopQuickContent::OnCreated() {
     Add(_shop->CashBuyableUpgradeItems().Subscribe(
         [this](const IMainShopData::Items& items) { OfferUpgrade(0, items); }));
     Add(_gemShop->OnGemItemPurchased.Subscribe([this](const GemItem& bought) {
-        if (_currentGemItem && _currentGemItem->ProductID == bought.ProductID) Empty(2);
+        if (_currentGemItem && _currentGemItem->ProductID == bought.ProductID) ReplaceWithGap(2);
     }));
 }
 
@@ -64,7 +64,7 @@ void MainShopQuickContent::OnEnabled() {
 }
 
 void MainShopQuickContent::OfferUpgrade(std::size_t slot, const IMainShopData::Items& items) {
-    if (items.empty()) return Empty(slot);
+    if (items.empty()) return ReplaceWithGap(slot);
     Clear(slot);
     auto& row = _quickOffers.at(slot);
     row = UpgradeItemMgr::MakeRow(*Get<MainShopSection>(), items.front());
@@ -73,7 +73,7 @@ void MainShopQuickContent::OfferUpgrade(std::size_t slot, const IMainShopData::I
     FixSiblingOrder();
 }
 
-void MainShopQuickContent::Empty(std::size_t slot) {
+void MainShopQuickContent::ReplaceWithGap(std::size_t slot) {
     if (!_quickOffers.at(slot)) return;
     Clear(slot);
     auto& gap = _quickOffers[slot];

@@ -33,7 +33,7 @@ private:
     void CreateQuickGemOffer();
     void CreateQuickIAPOffer();
     // Replaces an offer with a gap, which stays until the next visit.
-    void Empty(std::size_t slot);
+    void ReplaceWithGap(std::size_t slot);
     Kiln::Stream<bool> IsSeedUpgradeSold() const;
     void Clear(std::size_t slot);
     // Sorts the rows by slot, because new rows are added at the end.

@@ -63,24 +63,24 @@ void IAPManager::Initialize() {
 
 // Called once the farm has started, when all services that react to purchases exist.
 void IAPManager::ListenForPayments() {
-    GiveWhatWaited();
+    GiveWaitingRewards();
     const auto& farm = _game.Farm;
     farm->Add(_store.Paid.Subscribe([this](const auto& payment) { TakePayment(payment); }));
     farm->Add(_store.Pending.Subscribe([this](const auto& payment) { TakePending(payment); }));
-    farm->Add(_store.PaymentsTold.Subscribe([this](bool) { DropSettledNotes(); }));
+    farm->Add(_store.PaymentsResent.Subscribe([this](bool) { DropFinishedNotes(); }));
     farm->Add(Kiln::Timer(0, 30).Subscribe([this](std::int64_t count) {
-        if (count == 0 || !PendingProducts.Empty()) _store.TellPayments();
+        if (count == 0 || !PendingProducts.Empty()) _store.ResendPayments();
         const bool isCalm = Kiln::ApplicationFacts::Current().isNetworkReachable() &&
                             _sync.CurrentState().Value() != SyncState::Conflict;
         _calmTurns = isCalm ? _calmTurns + 1 : 0;
-        SettlePayments();
+        AcknowledgePayments();
     }));
     farm->Add(Kiln::Engine::Current().WhenPaused().Subscribe([this](bool) { _calmTurns = 0; }));
     farm->Add(_sync.UploadedSave().Subscribe([this](const std::string& save) {
-        if (!save.empty()) SettlePayments();
+        if (!save.empty()) AcknowledgePayments();
     }));
     farm->Add(RXExt::Previous(_sync.CurrentState()).Subscribe([this](SyncState previous) {
-        if (previous == SyncState::Conflict) _store.TellPayments();
+        if (previous == SyncState::Conflict) _store.ResendPayments();
     }));
 }
 
@@ -110,7 +110,7 @@ void IAPManager::BuyIAP(const IAPItem& item, const std::string& placement, const
 
     const auto note = std::make_shared<const PurchaseNote>(
         PurchaseNote{.StoreProductId = id,
-                     .Contents = IapItemConverter::Serialize(AsShown(item), terms.Coupon),
+                     .Contents = IapItemConverter::Serialize(WithMinimumAmounts(item), terms.Coupon),
                      .Placement = placement,
                      .CalendarMonth = terms.CalendarMonth,
                      .NoAds = terms.NoAds,
@@ -138,7 +138,7 @@ std::string IAPManager::PendingProductFor(const IAPItem& item) const {
 
 // A reward that multiplies the player's balance gets its present amount as a minimum, because a harvest may
 // come before the payment.
-IAPItem IAPManager::AsShown(IAPItem item) const {
+IAPItem IAPManager::WithMinimumAmounts(IAPItem item) const {
     const auto keep = [this](Reward& reward) {
         if (reward.isFarmReward() && reward.isMultiplyReward())
             reward.PlotName = _rewards.RewardAmount(reward, IncomeType::Iap).Value().ToString();
@@ -170,18 +170,18 @@ void IAPManager::TellFailure(const StoreFailure& failure) {
 }
 
 void IAPManager::TakePending(const StorePayment& payment) {
-    if (PutOff(payment)) _errors.ShowPendingPaymentPopup(payment.StoreProductId);
+    if (Postpone(payment)) _errors.ShowPendingPaymentPopup(payment.StoreProductId);
 }
 
 // Postpones the delivery, so that other products can be bought meanwhile. Returns whether the player has just
 // paid.
-bool IAPManager::PutOff(const StorePayment& payment) {
+bool IAPManager::Postpone(const StorePayment& payment) {
     if (_pendingPayments.contains(payment.TransactionId)) return false;
-    const bool isNews = PurchaseInProgress.Value();
+    const bool isNewPurchase = PurchaseInProgress.Value();
     EndSale(payment.StoreProductId);
     SetPending(payment, true);
     KeepTransaction(payment);
-    return isNews;
+    return isNewPurchase;
 }
 
 void IAPManager::TakeRefund(const StorePayment& payment) {
@@ -220,30 +220,30 @@ bool IAPManager::IsOwned(const IAPItem& item) const {
 // with this farm.
 void IAPManager::TakePayment(const StorePayment& payment) {
     const auto& id = payment.TransactionId;
-    if (IsSettled(payment) || _unsettled.contains(id)) return;
+    if (HasRestoredProduct(payment) || _unacknowledged.contains(id)) return;
     if (_sync.CurrentState().Value() == SyncState::Conflict) {
-        if (PutOff(payment)) _game.UI->MakeWayForFarmChoice();
+        if (Postpone(payment)) _game.UI->MakeWayForFarmChoice();
         return;
     }
     const bool isSaved = IsDelivered(id) ? Save(Consts::SaveReasonPurchase) : Deliver(payment);
     const bool stands = isSaved && _saveLoad.RenewBackup();
     SetPending(payment, !stands);
     if (!stands) return;
-    _unsettled.emplace(id, payment.PaidAt);
-    _calmTurns = 0;   // wait again, because the payment may be days old
-    SettlePayments(); // the save may be on the server by now
+    _unacknowledged.emplace(id, payment.PaidAt);
+    _calmTurns = 0;        // wait again, because the payment may be days old
+    AcknowledgePayments(); // the save may be on the server by now
 }
 
 // Acknowledges payments once the server has them in a save. The store refunds unacknowledged ones after some
 // days, so from one day after the payment, five minutes online without a sync conflict are enough.
-void IAPManager::SettlePayments() {
+void IAPManager::AcknowledgePayments() {
     constexpr int fiveMinutes = 10; // turns of half a minute
-    if (_unsettled.empty()) return;
+    if (_unacknowledged.empty()) return;
     const auto& uploaded = _sync.UploadedSave().Value();
     const auto save = Kiln::Json::ParseSave(uploaded.empty() ? "{}" : uploaded, 1);
     const auto* delivered = save.Find("DeliveredTransactionIds");
     const auto now = _game.timeService.NowUTC();
-    std::erase_if(_unsettled, [&](const auto& payment) {
+    std::erase_if(_unacknowledged, [&](const auto& payment) {
         const auto& [id, paidAt] = payment;
         const bool isOverdue =
             _calmTurns > fiveMinutes && now - paidAt > Kiln::TimeSpan::FromMinutes(24 * 60 + 5);
@@ -253,22 +253,22 @@ void IAPManager::SettlePayments() {
         DropNote({.TransactionId = id});
         return true;
     });
-    if (!_unsettled.empty()) _sync.Request(SyncRequest::For(SyncReason::InAppPurchase));
+    if (!_unacknowledged.empty()) _sync.Request(SyncRequest::For(SyncReason::InAppPurchase));
 }
 
 // Removes notes of finished purchases, once the store has reported all open ones. Such notes remain if the
 // game is killed before their removal is saved, or come from another device.
-void IAPManager::DropSettledNotes() const {
+void IAPManager::DropFinishedNotes() const {
     const auto& notes = _game.Player.PurchaseNotes;
     for (const auto& note : std::vector(notes.Items())) {
         const auto& id = note->TransactionId;
-        const bool isInUse = note->IsPaid || _unsettled.contains(id) || _pendingPayments.contains(id);
+        const bool isInUse = note->IsPaid || _unacknowledged.contains(id) || _pendingPayments.contains(id);
         if (!isInUse && IsDelivered(id)) notes.Remove(note);
     }
 }
 
 // Whether the save has what a restored payment was for. The store reports durable products at each start.
-bool IAPManager::IsSettled(const StorePayment& payment) const {
+bool IAPManager::HasRestoredProduct(const StorePayment& payment) const {
     if (!payment.IsRestored || _pendingPayments.contains(payment.TransactionId)) return false;
     const auto item = ResolveBySku(payment.StoreProductId);
     return IsDelivered(payment.TransactionId) || (item && IsOwned(*item));
@@ -285,7 +285,7 @@ bool IAPManager::Deliver(const StorePayment& payment) {
         return false;
     }
     if (payment.IsRestored && IsOwned(*item)) return true;
-    if (NoAdsSkus::IsNoAdsProduct(*item) && !_noAds.WorthOf(*item, note.get(), payment.IsRestored)) {
+    if (NoAdsSkus::IsNoAdsProduct(*item) && !_noAds.PackageOf(*item, note.get(), payment.IsRestored)) {
         Debug::LogRecurring("[NoAds] The duration of " + item->BundleId +
                             " isn't known until the next offer");
         return false;
@@ -345,7 +345,7 @@ void IAPManager::GiveContents(const StorePayment& payment) {
     // The time of payment counts, which may be long ago.
     const auto paidAt = std::min(payment.PaidAt, _game.timeService.NowUTC());
     const auto coupon = CouponGrant::Resolve(note.Contents, *item, paidAt);
-    const auto noAds = _noAds.WorthOf(*item, found.get(), payment.IsRestored);
+    const auto noAds = _noAds.PackageOf(*item, found.get(), payment.IsRestored);
 
     auto& delivered = player.DeliveredTransactionIds;
     delivered.push_back(payment.TransactionId);
@@ -378,7 +378,7 @@ bool IAPManager::IsForThisFarm(const PurchaseNote& note) const {
     return isOver ? _game.IsMainLocation() : note.Farm == _game.CurrentLocation.ID();
 }
 
-void IAPManager::GiveWhatWaited() {
+void IAPManager::GiveWaitingRewards() {
     const auto& notes = _game.Player.PurchaseNotes;
     std::vector<Note> due;
     std::ranges::copy_if(notes, std::back_inserter(due),

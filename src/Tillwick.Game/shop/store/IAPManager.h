@@ -89,24 +89,24 @@ private:
     void TakeProducts(const std::map<std::string, StoreProduct>& products) const;
     void TakePayment(const StorePayment& payment);
     void TakePending(const StorePayment& payment);
-    bool PutOff(const StorePayment& payment);
+    bool Postpone(const StorePayment& payment);
     void TakeFailure(const StoreFailure& failure);
     void TakeRefund(const StorePayment& payment);
     void TellFailure(const StoreFailure& failure);
 
-    IAPItem AsShown(IAPItem item) const;
+    IAPItem WithMinimumAmounts(IAPItem item) const;
     std::string PendingProductFor(const IAPItem& item) const;
 
-    bool IsSettled(const StorePayment& payment) const;
+    bool HasRestoredProduct(const StorePayment& payment) const;
     bool Deliver(const StorePayment& payment);
     bool CanGive(const Reward& reward) const;
     void GiveContents(const StorePayment& payment);
     bool IsForThisFarm(const PurchaseNote& note) const;
-    void GiveWhatWaited();
+    void GiveWaitingRewards();
     bool IsOwned(const IAPItem& item) const;
     bool IsDelivered(const std::string& transactionId) const;
-    void SettlePayments();
-    void DropSettledNotes() const;
+    void AcknowledgePayments();
+    void DropFinishedNotes() const;
     bool Save(const char* reason, const std::function<void()>& change = [] {});
     void SetPending(const StorePayment& payment, bool isPending);
     void DropNote(const StorePayment& payment) const;
@@ -124,8 +124,8 @@ private:
     IPurchaseErrorUiPresenter& _errors;
     ISyncManager& _sync;
     const Kiln::Property<bool> _productDataFetched{false};
-    std::map<std::string, StorePayment> _pendingPayments; // by transaction
-    std::map<std::string, Kiln::DateTime> _unsettled;     // payment times of unacknowledged transactions
+    std::map<std::string, StorePayment> _pendingPayments;  // by transaction
+    std::map<std::string, Kiln::DateTime> _unacknowledged; // payment times, by transaction
     int _calmTurns = 0; // half-minutes in the foreground, with a network and no sync conflict
 };
 

@@ -48,15 +48,15 @@ public:
     virtual void FetchProducts(const std::vector<std::string>& storeProductIds) = 0;
     // Lets the player pay.
     virtual void Buy(const std::string& storeProductId, const std::string& payload) = 0;
-    // Sends all payments again that are pending, unacknowledged or for durable products, then PaymentsTold.
-    virtual void TellPayments() = 0;
+    // Sends all payments again that are pending, unacknowledged or for durable products, then PaymentsResent.
+    virtual void ResendPayments() = 0;
     // Confirms that the player has what was paid for.
     virtual void Acknowledge(const std::string& transactionId) = 0;
 
     const Kiln::Subject<std::map<std::string, StoreProduct>> ProductsFetched;
     const Kiln::Subject<StorePayment> Paid; // may send a payment more than once
     const Kiln::Subject<StorePayment> Pending;
-    const Kiln::Subject<bool> PaymentsTold;
+    const Kiln::Subject<bool> PaymentsResent;
     const Kiln::Subject<StoreFailure> Failed;
     const Kiln::Subject<StorePayment> Refunded;
 };

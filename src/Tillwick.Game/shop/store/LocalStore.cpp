@@ -82,14 +82,14 @@ void LocalStore::Tell(const Sale& sale) const {
     (sale.state == State::Pending ? Pending : Paid).Publish(sale.payment);
 }
 
-void LocalStore::TellPayments() {
+void LocalStore::ResendPayments() {
     for (auto sale : _sales) {
         const auto item = IAPCatalog::ResolveBySku(sale.payment.StoreProductId);
         const bool isForGood = item && item->IAPType == IAPType::durable;
         sale.payment.IsRestored = sale.state == State::Delivered;
         if (!sale.payment.IsRestored || isForGood) Later(0, [this, sale] { Tell(sale); });
     }
-    Later(0, [this] { PaymentsTold.Publish(true); });
+    Later(0, [this] { PaymentsResent.Publish(true); });
 }
 
 void LocalStore::Acknowledge(const std::string& transactionId) {
@@ -102,7 +102,7 @@ void LocalStore::Settle() {
     for (auto& sale : _sales)
         if (sale.state == State::Pending) sale.state = State::Paid;
     Write();
-    TellPayments();
+    ResendPayments();
 }
 
 void LocalStore::Refund() {

@@ -34,7 +34,7 @@ public:
 
     void FetchProducts(const std::vector<std::string>& storeProductIds) override;
     void Buy(const std::string& storeProductId, const std::string& payload) override;
-    void TellPayments() override;
+    void ResendPayments() override;
     void Acknowledge(const std::string& transactionId) override;
 
 private:

@@ -34,7 +34,7 @@ PurchaseNote PurchaseNote::FromJSON(const Json& json) {
             asBool(json, "IsPaid", [] { return false; })};
 }
 
-void PurchaseNote::KeepIn(Json& save) const {
+void PurchaseNote::AddTo(Json& save) const {
     constexpr const char* key = "PurchaseNotes";
     const auto* found = save.Find(key);
     auto notes = found ? *found : Json(Json::Kind::Array);

@@ -24,7 +24,7 @@ struct PurchaseNote {
     Kiln::Json ToJSON() const;
     static PurchaseNote FromJSON(const Kiln::Json& json);
     // Adds the note to the save that replaces this one, if its payment may still arrive.
-    void KeepIn(Kiln::Json& save) const;
+    void AddTo(Kiln::Json& save) const;
 };
 
 } // namespace Quorvel::Tillwick

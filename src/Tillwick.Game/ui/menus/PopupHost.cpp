@@ -111,7 +111,7 @@ Kiln::Subscription PopupHost::AskToReopen(PopupRequest popup) {
     return Ask(std::move(popup));
 }
 
-Kiln::Subscription PopupHost::Answer(PopupRequest popup) {
+Kiln::Subscription PopupHost::OpenExpected(PopupRequest popup) {
     popup.Urgency = PopupUrgency::Greeting;
     if (_isFarmNeeded.Value()) return Ask(std::move(popup));
     if (_gacha && _gacha->IsGachaSequenceInProgress.Value()) {

@@ -59,7 +59,7 @@ public:
     Kiln::Subscription AskToReopen(PopupRequest popup);
     // For a popup that the player expects, such as thanks for a payment. It opens at once over any menu, or
     // after a shoebox, which would hide it. During planting, sun or a harvest, it waits like other popups.
-    Kiln::Subscription Answer(PopupRequest popup);
+    Kiln::Subscription OpenExpected(PopupRequest popup);
 
     // The seconds between any popup and an offer, and between a greeting and news.
     static constexpr double Pause = 20;

@@ -52,7 +52,7 @@ void PayDayMenus::OpenPayDaySuccesfullMenu(const std::string& openedFrom) {
     for (const auto* menu : {popup, imminentPopup})
         _game->UI->Overlay(menu).SetActive(false);
     _game->UI->MenuExits.Publish({openedFrom, "PayStaffNow"});
-    _thanks = _popups->Answer({.Name = donePopup, .Open = [this] { Show(donePopup); }});
+    _thanks = _popups->OpenExpected({.Name = donePopup, .Open = [this] { Show(donePopup); }});
 }
 
 void PayDayMenus::Show(const char* menu) { _game->UI->Overlay(menu).SetActive(true); }

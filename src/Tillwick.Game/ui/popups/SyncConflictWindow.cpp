@@ -31,14 +31,14 @@ Kiln::Task<> SyncConflictWindow::ResolveAsync(Kiln::Task<> choice) {
     co_await choice.Completion();
     if (self) {
         SetButtonsInteractable(true);
-        AskAnew();
+        AskAgainIfChanged();
     }
     choice.Get();
 }
 
 // Asks again if another device has saved since the player looked. If there is no cloud farm, the choice has
 // been made.
-void SyncConflictWindow::AskAnew() {
+void SyncConflictWindow::AskAgainIfChanged() {
     const auto cloud = _resolver->Cloud();
     if (cloud.LastSavedTicks == 0 || cloud.LastSavedTicks == _shownTicks) return;
     RefreshSnapshots();

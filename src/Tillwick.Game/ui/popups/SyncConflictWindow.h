@@ -29,7 +29,7 @@ public:
 
 private:
     Kiln::Task<> ResolveAsync(Kiln::Task<> choice);
-    void AskAnew();
+    void AskAgainIfChanged();
     // Disabled while a choice is carried out.
     void SetButtonsInteractable(bool interactable);
     std::string LastPlayedText(const std::string& utcTime) const;

@@ -50,7 +50,7 @@ protected:
         content->Initialize();
         AssetCatalog catalog;
         const auto reading = content->ReadCatalogAsync(catalog);
-        Play(PublishedContent::CatalogPatience + 0.1);
+        Play(PublishedContent::CatalogTimeout + 0.1);
         EXPECT_TRUE(reading.IsDone());
         std::vector<std::string> addresses;
         for (const auto& location : catalog.Locations())
@@ -60,7 +60,7 @@ protected:
     // Returns whether the bundle was downloaded.
     bool Load() {
         const auto download = content->DownloadDependencies(manifest).Completion;
-        Play(PublishedContent::FilePatience + 1);
+        Play(PublishedContent::FileTimeout + 1);
         EXPECT_TRUE(download.IsDone());
         return !download.HasFailed();
     }

@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 TEST(FarmChoiceTest, TheFirstRuleThatFitsDecides) {
     using enum FarmChoice;
     const std::tuple<const char*, FarmFacts, FarmChoice> cases[] = {
-        {"1: no farm on the server", {.isThere = false, .isDemanded = true, .isShown = false}, Ours},
+        {"1: no farm on the server", {.serverHasFarm = false, .isDemanded = true, .isShown = false}, Ours},
         {"2: a new device", {.isDemanded = true, .hasPlayed = false, .isShown = false}, Theirs},
         {"2: a damaged save", {.isKnown = true, .isLost = true, .isShown = false}, Theirs},
         {"3: a demand", {.isDemanded = true, .isKnown = true}, ServerDecides},

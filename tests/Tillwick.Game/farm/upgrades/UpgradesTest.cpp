@@ -63,7 +63,8 @@ TEST_F(UpgradesTest, TwoUpgradesWithOneIdAreAnError) {
 TEST_F(UpgradesTest, AMissingCellIsReportedWithItsTable) {
     _tables.Ship("cash_upgrades", "Id\n\n7\t1\n");
     std::string fault;
-    const auto telling = TSVParser::parser().Broken.Subscribe([&](const std::string& text) { fault = text; });
+    const auto subscription =
+        TSVParser::parser().Broken.Subscribe([&](const std::string& text) { fault = text; });
     EXPECT_THROW(_cash.Create("main"), Kiln::Error);
     EXPECT_TRUE(fault.starts_with("The table cash_upgrades.tsv can't be used: ")) << fault;
 }

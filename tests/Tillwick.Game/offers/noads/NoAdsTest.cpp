@@ -125,9 +125,9 @@ TEST(NoAdsTest, MergedFarmsCountTheDaysOfEachPaymentOnce) {
     NoAdsRecord there{.Grants = {grant("b", 1, 2), grant("c", 8, 7), grant("late", 50, 1)}};
     here.Grants[1].IsEndTold = true;
     Kiln::Json save(Kiln::Json::Kind::Object);
-    there.KeepIn(save);
+    there.AddTo(save);
     for (int i = 0; i < 2; ++i) {
-        here.KeepIn(save);
+        here.AddTo(save);
         here.Adopt(there);
         there = {};
         SaveKeys::Reading(save).Record("NoAds", there);
@@ -149,11 +149,11 @@ TEST(NoAdsTest, TakingAnotherCopyLosesNoDays) {
         EXPECT_EQ(other.Last().EndUtc, std::max<std::int64_t>(end, 50));
     }
     auto older = Kiln::Json::ParseSave("{}"); // which lacks the whole record
-    NoAdsRecord().KeepIn(older);
+    NoAdsRecord().AddTo(older);
     EXPECT_TRUE(older.Members().empty());
     const auto endIn = [&](const char* save) {
         auto kept = Kiln::Json::ParseSave(save);
-        record.KeepIn(kept);
+        record.AddTo(kept);
         EXPECT_EQ(kept.Find("Level")->Integer(), 7);
         return NoAdsGrant::FromJSON(*kept.Find("NoAds")->Find("Grant")).EndUtc;
     };

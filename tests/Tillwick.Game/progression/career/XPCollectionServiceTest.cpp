@@ -12,7 +12,7 @@ TEST_F(XPCollectionServiceTest, CropsBringExperienceOnceItIsUnlocked) {
     XPCollectionService service(Game(), farm.Get<RewardService>());
     service.Initialize();
     std::string told;
-    const auto telling =
+    const auto subscription =
         service.FarmPlotXPCollected.Subscribe([&](const std::string& crop) { told += crop + " "; });
     Player().Level.Set(9);
     Game().Plots.CollectSwipes.Publish("Carrots");

@@ -73,10 +73,10 @@ TEST_F(SessionServiceTest, ASessionBeginsTenMinutesAfterTheLastSave) {
 
 TEST_F(SessionServiceTest, CorrectingTheClockDuringPlayProlongsNoSession) {
     Play(61);
-    time.SetClock(3 * 86400);
+    time.ShiftClock(3 * 86400);
     Play(60);
     EXPECT_EQ(player.MinutesPlayed(clock.NowTicks()), 2);
-    time.SetClock(-3 * 86400); // takes effect at the next pause
+    time.ShiftClock(-3 * 86400); // takes effect at the next pause
     Leave(601);
     EXPECT_EQ(player.MinutesInGame, 2);
 }

@@ -87,7 +87,7 @@ protected:
     bool IsDelivered(const IAPItem& item) {
         const auto text = IapItemConverter::Serialize(item);
         store.payments = {{item.StoreProductId, text, text}};
-        store.TellPayments();
+        store.ResendPayments();
         return store.payments.empty();
     }
     double Gems() const { return Player().Gems.Value().ToDouble(); }
@@ -302,9 +302,9 @@ TEST_F(IAPManagerTest, AReplacingFarmGetsAllPurchasesButNoAdFreeDaysTwice) {
     const auto end = Player().NoAds.Last().EndUtc;
     sync.state.Set(SyncState::Conflict);
     Restart(); // before the choice of a farm
-    Player().NoAds.KeepIn(other);
+    Player().NoAds.AddTo(other);
     for (const auto& note : Player().PurchaseNotes)
-        note->KeepIn(other);
+        note->AddTo(other);
     saves.saveLoad->SaveRawJson(other.PrintSave(), "test");
     saves.saveLoad->SetSuppressPlayerWrites(true);
     sync.state.Set(SyncState::Idle);
@@ -403,7 +403,7 @@ TEST_F(IAPManagerTest, ThePurchaseNoteDecidesWhatIsDelivered) {
     // Without a purchase note, the catalog says what was sold.
     store.payments = {
         {"gems.store", "old", R"({"BundleId":"gems","Reward":{"Type":"addToGems","Amount":"7"}})"}};
-    store.TellPayments();
+    store.ResendPayments();
     EXPECT_DOUBLE_EQ(Gems(), 1201);
 }
 
@@ -437,7 +437,7 @@ TEST_F(IAPManagerTest, AnAbandonedSaleTakesNoPaymentForAnotherCrop) {
         const auto completed = iap->IAPCompleted.Subscribe(
             [&](const auto& purchase) { given = purchase.Item->Reward.PlotName.value_or(""); });
         store.payments = {{"crop", "of another device " + text, text}};
-        store.TellPayments();
+        store.ResendPayments();
         EXPECT_EQ(given, crop) << text;
         EXPECT_TRUE(store.payments.empty());
     }
@@ -526,10 +526,10 @@ TEST_F(IAPManagerTest, DaysWithoutAdsAddUpAndEndOnTime) {
     const auto& some = *Item("com.quorvel.brusk.noads.some");
     // A lost save takes the purchase note with it. The payment waits until an offer says what it is worth.
     store.payments = {{some.StoreProductId, "old"}};
-    store.TellPayments();
+    store.ResendPayments();
     EXPECT_EQ(store.payments.size(), 1U);
     Player().NoAds.LastKnown["some"] = {.Slot = NoAdsSlot::Package2, .Days = 1, .Gems = 5};
-    store.TellPayments();
+    store.ResendPayments();
     EXPECT_TRUE(store.payments.empty());
 
     iap->BuyIAP(some, "Hud", {.NoAds = NoAdsPackage{.Days = 2, .Gems = 30}});
@@ -557,7 +557,7 @@ TEST_F(IAPManagerTest, RestoringLifetimeWithoutAdsGivesNoGemsAgain) {
     noAds->Grant({.Days = 14}, "early");
     store.payments = {{all.StoreProductId, "old", "", true}};
     Player().NoAds.LastKnown["all"] = {.Slot = NoAdsSlot::Lifetime, .Gems = 500};
-    store.TellPayments();
+    store.ResendPayments();
     EXPECT_EQ(Gems(), 0);
     EXPECT_EQ(noAds->Status().Value(), "lifetime");
     noAds->Grant({.Days = 14}, "late"); // an older payment

@@ -19,10 +19,10 @@ struct TestStore : IStore {
         whenCalled();
         asked = {id, "T" + std::to_string(++count), payload, false, true};
     }
-    void TellPayments() override {
+    void ResendPayments() override {
         for (const auto& payment : std::vector(payments))
             Paid.Publish(payment);
-        PaymentsTold.Publish(true);
+        PaymentsResent.Publish(true);
     }
     void Acknowledge(const std::string& id) override {
         whenCalled();
@@ -31,7 +31,7 @@ struct TestStore : IStore {
     void Pay() {
         payments.push_back(asked);
         whenCalled();
-        TellPayments();
+        ResendPayments();
     }
 
     std::function<void()> whenCalled = [] {};

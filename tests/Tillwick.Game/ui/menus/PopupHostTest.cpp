@@ -98,7 +98,7 @@ TEST_F(PopupHostTest, NothingOpensWhileThePlayerIsBusy) {
 TEST_F(PopupHostTest, ThanksWaitUntilTheShoeboxIsClosed) {
     const auto& isOpening = game.Get<GachaService>().IsGachaSequenceInProgress;
     isOpening.Set(true);
-    const auto answer = popups.Answer(Popup("thanks"));
+    const auto thanks = popups.OpenExpected(Popup("thanks"));
     EXPECT_EQ(OpensIn(1), "");
     isOpening.Set(false);
     EXPECT_EQ(OpensIn(0.1), "thanks ");

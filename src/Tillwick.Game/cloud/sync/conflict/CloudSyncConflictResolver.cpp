@@ -74,7 +74,7 @@ Kiln::Task<> CloudSyncConflictResolver::ChooseCloud() {
     if (!EnsureConnected()) co_return;
     // Saves first, to find out whether the disk has room for the other farm. If not, the player is told.
     _saveLoad.Save(_game.Player, Consts::SaveReasonConflictResolved);
-    if (!_saveLoad.IsOnDisk() || !_known.Promise()) co_return;
+    if (!_saveLoad.IsOnDisk() || !_known.BeginTaking()) co_return;
     const auto json = CloudPlayerId::AlignToKestrun(_cloud.CloudJson, _cloudAuth.PlayerId());
     if (!co_await Upload(json, "ChooseCloud")) co_return;
     const bool isAccepted = co_await _cloudProgress.AcceptServerCopyAsync();
@@ -97,24 +97,24 @@ bool CloudSyncConflictResolver::EnsureConnected() const {
 
 Kiln::Task<bool> CloudSyncConflictResolver::Upload(std::string json, std::string choice) {
     const auto mayReplace = [this](const DownloadOutcome& stored) {
-        return !_isDisposed && !IsNews(stored.CloudJson);
+        return !_isDisposed && !IsUnseenFarm(stored.CloudJson);
     };
     const auto upload =
         co_await _cloudProgress.UploadAsync(json, Kiln::EnumText(SyncReason::ConflictResolved), mayReplace);
     if (_isDisposed) co_return false;
     const bool hasAnswered = upload.Outcome != UploadOutcome::Kind::Failure;
-    if (hasAnswered && _cloud.CloudJson.empty()) _known.AddMissing();
+    if (hasAnswered && _cloud.CloudJson.empty()) _known.IgnoreMissingFarm();
     if (upload.Outcome == UploadOutcome::Kind::Ok) co_return true;
     if (_versionGuard.TryRefuse(upload.CloudJson, VersionGuardPath::PendingConflict))
         PostponeConflict();
-    else if (IsNews(upload.CloudJson))
+    else if (IsUnseenFarm(upload.CloudJson))
         PresentCloud(CloudCopy::Read(upload.CloudJson, upload.IsForcedByServer, _saveLoad));
     else
         ShowNoInternet(choice + " upload failed (" + Kiln::EnumText(upload.Outcome) + ") —");
     co_return false;
 }
 
-bool CloudSyncConflictResolver::IsNews(const std::string& cloudJson) const {
+bool CloudSyncConflictResolver::IsUnseenFarm(const std::string& cloudJson) const {
     if (_versionGuard.TryRefuse(cloudJson, VersionGuardPath::PendingConflict)) return true;
     const auto copy = CloudCopy::Read(cloudJson, false, _saveLoad);
     return copy.Farm && copy.LastSaved() != _cloud.LastSaved() && !_sent.contains(copy.LastSaved());

@@ -44,7 +44,7 @@ private:
     bool EnsureConnected() const;
     Kiln::Task<bool> Upload(std::string json, std::string choice);
     // Whether the server has a farm by now that the player has not seen.
-    bool IsNews(const std::string& cloudJson) const;
+    bool IsUnseenFarm(const std::string& cloudJson) const;
 
     void ShowNoInternet(const std::string& reason) const;
     void Resolve(ConflictChoice choice);

@@ -36,7 +36,7 @@ Kiln::Task<ApplyResult> ServerForcedApplyService::ApplyAsync(CloudCopy copy, Syn
 
 Kiln::Task<std::string> ServerForcedApplyService::Apply(CloudCopy copy) {
     if (!copy.Farm) co_return "reading the server's copy";
-    if (!_known.Promise()) co_return "writing the known copies";
+    if (!_known.BeginTaking()) co_return "writing the known copies";
     // If the server has another farm by now, the next sync finds it.
     const auto isDemanded = [&copy](const DownloadOutcome& stored) {
         return stored.CloudJson.empty() || stored.CloudJson == copy.CloudJson;

@@ -21,7 +21,7 @@ void ChainClaimCoordinator::Initialize() {
     const auto revertLost = [this](const auto&) { RevertLostPayment(); };
     _subscriptions.Add(_iap.IAPNotCompleted.Subscribe(revertLost));
     _subscriptions.Add(_iap.IAPRefunded.Subscribe(revertLost));
-    _subscriptions.Add(_payments.PaymentsTold.Subscribe(revertLost));
+    _subscriptions.Add(_payments.PaymentsResent.Subscribe(revertLost));
     _subscriptions.Add(_iap.PendingProducts.Added().Subscribe([this](const auto&) {
         if (IsWaitingForPayment() && _context.IsPurchasePending(_claimMachine->Model->Card.IapBundleId))
             _claimMachine->SetState(State::IapPending);

@@ -16,7 +16,7 @@ static const Kiln::Listed<ChainBeltView> listed;
 void ChainBeltView::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<ChainBeltView>(info)
         .Field("Card", &ChainBeltView::_card)
-        .Field("Cards", &ChainBeltView::_place)
+        .Field("Cards", &ChainBeltView::_cardParent)
         .Field("SlotPositions", &ChainBeltView::_slotPositions)
         .Field("Arrows", &ChainBeltView::_arrows)
         .Field("AdvanceCurve", &ChainBeltView::_advanceCurve)
@@ -57,7 +57,7 @@ void ChainBeltView::AddCard(int step) {
         [&](Kiln::Container& container) {
             container.BindInstance(std::make_shared<Reward>(card.Card.Reward));
         },
-        _place.Get());
+        _cardParent.Get());
     object.SetName(std::to_string(step + 1));
     object.SetSiblingIndex(0);
     const auto view = object.Get<ChainOfferCardView>();
@@ -96,16 +96,16 @@ void ChainBeltView::FinishAnimation() {
 
 void ChainBeltView::Place(float share) const {
     for (std::size_t i = 0; i < _cards.size(); ++i)
-        Put(_cards[i]->Object(), static_cast<float>(i + 1) - share);
+        PlaceBetweenSlots(_cards[i]->Object(), static_cast<float>(i + 1) - share);
     for (std::size_t i = 0; i < _arrows.size(); ++i) {
         _arrows[i]->SetActive(_displayedStep + static_cast<int>(i) + 2 < std::ssize(_chain));
-        const auto way = Put(*_arrows[i], static_cast<float>(i) + 2.5F - share);
+        const auto way = PlaceBetweenSlots(*_arrows[i], static_cast<float>(i) + 2.5F - share);
         _arrows[i]->transform.SetLocalRotation(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
     }
 }
 
 // Places the object on the line between two slots, with a size between theirs. Returns the line's direction.
-Kiln::Vector3 ChainBeltView::Put(Kiln::SceneObject& object, float slot) const {
+Kiln::Vector3 ChainBeltView::PlaceBetweenSlots(Kiln::SceneObject& object, float slot) const {
     const auto next = std::min(static_cast<std::size_t>(slot), _slotPositions.size() - 2);
     const auto& to = _slotPositions[next]->transform;
     const auto& from = _slotPositions[next + 1]->transform;

@@ -29,7 +29,7 @@ private:
     void FinishAnimation();
     // Places everything at this share of the way to the next slot.
     void Place(float share) const;
-    Kiln::Vector3 Put(Kiln::SceneObject& object, float slot) const;
+    Kiln::Vector3 PlaceBetweenSlots(Kiln::SceneObject& object, float slot) const;
 
     Kiln::Need<const IChainWindowModel> _model{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
@@ -42,7 +42,7 @@ private:
     std::optional<float> _elapsed;                // seconds since the belt started; empty while it rests
 
     ObjectTemplate _card;
-    Kiln::Ref<Kiln::SceneObject> _place; // the parent of the cards
+    Kiln::Ref<Kiln::SceneObject> _cardParent;
     // The places of the cards, from the front on. New cards start at the last one.
     std::vector<Kiln::Ref<Kiln::SceneObject>> _slotPositions;
     std::vector<Kiln::Ref<Kiln::SceneObject>> _arrows; // between neighbouring slots, from the second slot on

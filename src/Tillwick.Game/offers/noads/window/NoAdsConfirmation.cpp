@@ -28,10 +28,10 @@ void NoAdsConfirmation::Initialize() {
 }
 
 void NoAdsConfirmation::Confirm(const NoAdsPackage& package) {
-    _opening = _popups.Answer({.Name = "NoAdsThanks", .Open = [this] {
-                                   _thanks.OpenBundleThanksPopupMenu();
-                                   _thanks.Picture.Set({"no-ads"});
-                               }});
+    _opening = _popups.OpenExpected({.Name = "NoAdsThanks", .Open = [this] {
+                                         _thanks.OpenBundleThanksPopupMenu();
+                                         _thanks.Picture.Set({"no-ads"});
+                                     }});
     if (package.Days > 0 || package.Slot == NoAdsSlot::Lifetime) ShowBanner(package);
 }
 

@@ -19,7 +19,7 @@ void TechTreePathContainer::OnStart() {
     TechTreePathNodes nodes;
     for (const auto& id : nodeIds)
         if (const auto* node = _nodes->Find(id)) nodes.push_back(*node);
-    KeepView([this, nodes] { InstantiatePath(nodes); });
+    RunNowAndAfterResets([this, nodes] { InstantiatePath(nodes); });
 }
 
 void TechTreePathContainer::SpanBetweenNodes() {

@@ -13,7 +13,8 @@ void TechTreeStatePrefabContainer::Describe(Kiln::ClassInfo& info) {
 
 void TechTreeStatePrefabContainer::OnStart() {
     const auto& id = nodeId.empty() ? Object().Name() : nodeId;
-    if (const auto* node = _nodes->Find(id)) KeepView([this, state = *node] { InstantiateNode(state); });
+    if (const auto* node = _nodes->Find(id))
+        RunNowAndAfterResets([this, state = *node] { InstantiateNode(state); });
 }
 
 void TechTreeStatePrefabContainer::InstantiateNode(const std::shared_ptr<TechTreeNodeState>& node) {

@@ -9,7 +9,7 @@ void TechTreeViewContainer::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<TechTreeViewContainer>(info).Field("View", &TechTreeViewContainer::_view);
 }
 
-void TechTreeViewContainer::KeepView(const std::function<void()>& make) {
+void TechTreeViewContainer::RunNowAndAfterResets(const std::function<void()>& make) {
     constexpr int framesUntilHidden = 28;
     Add(_runner->OnResetTechTree.DelayFrames(framesUntilHidden).Subscribe([make](bool) { make(); }));
     make();

@@ -14,7 +14,7 @@ public:
 
 protected:
     // Runs the function now and after each reset.
-    void KeepView(const std::function<void()>& make);
+    void RunNowAndAfterResets(const std::function<void()>& make);
     // Replaces the current view with a new one, which finds its data in the context.
     void ReplaceView(const GameInstantiator::Bindings& context);
 

@@ -4,6 +4,6 @@ namespace Quorvel::Tillwick {
 
 // Shows the latest due message on the player's desktop, and drops earlier ones. Runs in a process of its own,
 // whether the game is open or not.
-void TellMessage();
+void ShowDueMessage();
 
 } // namespace Quorvel::Tillwick

@@ -1,4 +1,4 @@
-#include "Tillwick.Game/engagement/messages/desktop/TellMessage.h"
+#include "Tillwick.Game/engagement/messages/desktop/ShowDueMessage.h"
 
 #include "Kiln/base/Files.h"
 #include "Kiln/base/ProgramFolder.h"
@@ -19,7 +19,7 @@ static const std::string& Folder() {
 static std::string PathOf(const std::string& picture) { return Kiln::ProgramFolder() / "assets" / picture; }
 
 // Returns false if no desktop responds. Reads the file each time, because the game may withdraw the message.
-static bool TryTell(Kiln::DateTime now) {
+static bool TryShow(Kiln::DateTime now) {
     auto file = MessageFile::Read(Folder());
     const auto* message = file.NewestDue(now);
     if (!message) return true;
@@ -32,10 +32,10 @@ static bool TryTell(Kiln::DateTime now) {
     return true;
 }
 
-void TellMessage() {
+void ShowDueMessage() {
     const Kiln::DateTime now(Kiln::TimeSource::System().utcTicks());
     // Right after a login the desktop may still be starting.
-    for (int second = 0; second < 60 && !TryTell(now); ++second)
+    for (int second = 0; second < 60 && !TryShow(now); ++second)
         std::this_thread::sleep_for(std::chrono::seconds(1));
     const auto& pending = MessageFile::Read(Folder()).pending;
     if (pending.empty() || pending.back().at <= now) WakeTimer::Set({});

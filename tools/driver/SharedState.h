@@ -6,7 +6,7 @@
 namespace Driver {
 
 // State that outlives the game's process: each restart of the game begins a new process, and all share this.
-struct Journey {
+struct SharedState {
     int line = 0; // number of the script's last line that was read
     std::int64_t utcTicks = Kiln::ManualTime().UtcTicks();
     Kiln::Vector2 windowSize{1080, 1920};

@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 using Calls = std::vector<std::string>;
 
 // An ad network that answers when the test says so.
-struct HandWorkedNetwork : IMaxSdkAdapter {
+struct ManualAdNetwork : IMaxSdkAdapter {
     std::string CountryCode() const override { return "DE"; }
     void InitializeSdk(const std::vector<std::string>&) override { calls.push_back("start"); }
     void SetUserId(const std::string& id) override { told["player"] = id; }
