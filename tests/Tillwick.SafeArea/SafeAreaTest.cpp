@@ -14,7 +14,7 @@ struct SafeAreaTest : EngineTest {
     ~SafeAreaTest() override { SetSafeMargins(0, 0, 0, 0); }
 };
 
-TEST_F(SafeAreaTest, SomeThingsLieLowerOnScreensWithANotch) {
+TEST_F(SafeAreaTest, SomeThingsHaveOtherAnchorsOnScreensWithANotch) {
     const auto top = [this](bool usesIt) {
         auto& object = engine.world.Make("Bar");
         object.SetActive(false);

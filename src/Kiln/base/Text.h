@@ -15,8 +15,8 @@ bool EqualsInAnyCase(std::string_view a, std::string_view b);
 // The pieces between the separators; a text without any is one piece.
 std::vector<std::string> Split(std::string_view text, char separator);
 
-// Returns the UTF-8 character that begins at this byte, and sets "at" to the byte after it. Each byte of
-// invalid UTF-8 reads as the replacement character.
+// Returns the UTF-8 character that begins at this byte, and sets "at" to the byte after it. A byte that
+// begins no character reads as the replacement character. Accepts overlong forms and surrogates.
 char32_t NextCharacter(std::string_view text, std::size_t& at);
 
 std::string Join(const std::vector<std::string>& pieces, std::string_view separator);

@@ -71,7 +71,8 @@ public:
 
     // Compact text, with or without the members that are null.
     std::string Print(bool withNulls = true) const;
-    // The form of saves. What was read from a save is printed unchanged, except for blanks.
+    // Text in the form of saves: a save that was read comes out as it was, without the white space between
+    // its values.
     std::string PrintSave() const;
 
     // Deep equality; the order of members does not matter.

@@ -31,8 +31,8 @@ public:
 
     // Starts the flight near the first point.
     void SetupParticle(Kiln::Vector3 from, Kiln::Vector3 to, SlerpFlight flight);
-    // The same, but starts at the depth of the end point. The second form starts where the main camera sees a
-    // point of the world.
+    // The same, but flies at the depth of the end point. With a camera, "from" is a point of the world, and
+    // the flight starts where the main camera shows it.
     void SlerpParticlesToUI(Kiln::Vector3 from, Kiln::Vector3 to, SlerpFlight flight);
     void SlerpParticlesToUI(Kiln::Vector3 from, Kiln::Vector3 to, SlerpFlight flight,
                             const Kiln::Camera& uiCamera);

@@ -84,7 +84,7 @@ TEST_F(ContentDownloadTest, BundlesArriveOneAfterTheOtherOnceThePlayerAgrees) {
     EXPECT_EQ(queue.DownloadState(), Completed);
 }
 
-TEST_F(ContentDownloadTest, AFailedDownloadIsRetriedUntilItIsReleased) {
+TEST_F(ContentDownloadTest, AFailedDownloadIsRetriedUntilItLeavesTheQueue) {
     queue.PermissionValidationEnabled = false;
     queue.EnqueueManifestsToDownload({"A", "B"});
     Frame(2);

@@ -18,7 +18,7 @@ protected:
         return (service.NowTicks() - time.UtcTicks()) / Kiln::ticksPerSecond;
     }
 
-    TestTables tables; // for its save folder
+    TestTables tables; // for its save folder and its keys
     EncryptorImpl encryptor{tables.settings.Text("EncryptionKey")};
     UnbiasedTimeService clock{encryptor};
 };

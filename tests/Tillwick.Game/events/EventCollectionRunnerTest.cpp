@@ -64,7 +64,7 @@ TEST(EventCollectionRunnerTest, WaitingHoursOfAnEndedEventMoveToTheMainFarm) {
 
 // The player bought the goals on a farm that this one has replaced. This farm has never had the event, or has
 // only seen it.
-TEST(EventCollectionRunnerTest, BoughtGoalsArePaidOnAFarmThatLacksThem) {
+TEST(EventCollectionRunnerTest, BoughtGoalsArePaidEvenIfTheSaveLacksTheEvent) {
     const std::string event = "2030-02-20|GoldenAutumn"; // an event that is over
     for (const std::string seen : {"2030-02-13|SunnyIsland", "2030-02-20|GoldenAutumn"}) {
         const RunningGame game([&] {

@@ -42,7 +42,7 @@ private:
     Kiln::Need<const ILocalizationService> _texts{*this};
     Kiln::Need<const Weather> _weather{*this};
     SlerpManager* _coins = nullptr;
-    SlerpManager* _suns = nullptr; // for coins collected in the sun, paid later
+    SlerpManager* _suns = nullptr; // replaces _coins while the sun shines
     Kiln::Ref<PlotManager> _plot;
     bool _isNew = false; // was bought since the farm was last seen
     bool _isAffordable = false;

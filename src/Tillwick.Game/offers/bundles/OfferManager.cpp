@@ -117,7 +117,7 @@ void OfferManager::CreateOffer(const OfferPick& pick) {
 
 // Logs an error if the settings name a bundle that can't be offered.
 void OfferManager::CreateOfferAfterSun() {
-    if (_timers.OfferOn.Value()) return; // tries again after a sun of a later visit
+    if (_timers.OfferOn.Value()) return; // the next chance is the first sun after a reload of the farm
     const auto pick = _bundles.GiveBundleIDAfterSun();
     CreateOffer(pick);
     if (!pick.BundleId.empty() && _game.Player.CurrentOfferBundleID.Value() != pick.BundleId)

@@ -33,8 +33,8 @@ public:
     const Kiln::Property<std::string> DiscountPercentageText;
     // The daily gems of the bundle; empty if it has none.
     const Kiln::Property<std::string> DailyGemRewardText;        // how many a day, and for how many days
-    const Kiln::Property<std::string> DailyGemRewardDescription; // a sentence with their sum
-    const Kiln::Property<std::string> DirectGemRewardText;       // only the sum, as in "4500 gems"
+    const Kiln::Property<std::string> DailyGemRewardDescription; // a sentence with the gems of all days
+    const Kiln::Property<std::string> DirectGemRewardText;       // only their number, as in "4500 gems"
     Kiln::Stream<bool> OnSale() const;
     Kiln::Stream<std::string> OfferCountDownText() const;
     void Buy();

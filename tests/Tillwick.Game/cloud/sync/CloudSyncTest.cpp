@@ -290,7 +290,7 @@ TEST_F(CloudSyncTest, TheServersCopyReplacesADamagedSave) {
         int stored = 30;
     } cases[] = {
         {sent, true, true},
-        {sent, false, false}, // the player continues without it
+        {sent, false, false}, // offline: the player continues without the copy
         {R"({"farm":"old hand","taken":640341900000000010})", true, false},
         {R"({"farm":"old hand","others":[640341900000000020],"wholeUntil":640341900000000020})", true, true},
         {R"({"farm":"old hand","taken":640341900000000010,"wholeUntil":640341900000000020})", true, false},

@@ -47,7 +47,7 @@ protected:
     UIState& uiState = game.Get<UIState>();
 };
 
-TEST_F(SurveyTriggerTest, AsksAQuietPlayerOnceInARun) {
+TEST_F(SurveyTriggerTest, AsksOncePerStartWhenThePlayerPauses) {
     std::vector<std::string> opened;
     Kiln::ApplicationFacts::Current().openLink = [&](const auto& link) { opened.push_back(link); };
     game.Wait(5.4);

@@ -167,7 +167,7 @@ TEST_F(MenuScreensTest, AMenuThatCantBeSeenDoesntStayOpen) {
     EXPECT_EQ(state.MenuOpen.Value(), Menu::None);
     EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "making Menus/EventShopMenu"));
     Make(lonelyReader);         // outside of menus, such a view doesn't crash, either
-    Open(Menu::InterstitialAd); // other code shows it
+    Open(Menu::InterstitialAd); // stays open without a template: other code shows the ad
     EXPECT_EQ(state.MenuOpen.Value(), Menu::InterstitialAd);
 }
 

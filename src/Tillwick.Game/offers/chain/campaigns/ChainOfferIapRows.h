@@ -4,7 +4,7 @@
 
 #include <string>
 
-// The store's products that pay for cards of chains.
+// The store's products that players buy as cards of a chain offer.
 namespace Quorvel::Tillwick::ChainOfferIapRows {
 
 inline constexpr const char* BundlePrefix = "chain_offer_";
