@@ -76,7 +76,7 @@ template <class T> struct KestrunResult {
 //         if (saved.IsConflict) ...
 //     }
 //
-// Requests return records with the HTTP status, which is 0 if there was no response. The session renews
+// Requests return records with the HTTP status: 0 without a response, 408 after a timeout. The session renews
 // itself; onEvent reports its loss. The SDK ends with Dispose, or when the game quits.
 class KestrunSDK : public std::enable_shared_from_this<KestrunSDK> {
 public:

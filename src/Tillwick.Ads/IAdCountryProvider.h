@@ -8,7 +8,7 @@ namespace Quorvel::Tillwick {
 class IAdCountryProvider {
 public:
     virtual ~IAdCountryProvider() = default;
-    virtual std::string CountryCode() const = 0; // empty before the network has started
+    virtual std::string CountryCode() const = 0; // may be empty before the network has started
 };
 
 } // namespace Quorvel::Tillwick

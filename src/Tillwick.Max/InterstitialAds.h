@@ -35,7 +35,7 @@ private:
 
     std::vector<std::string> InterstitialAdUnitIds() const;
     bool IsInterstitialUnit(const std::string& id) const;
-    // Whether reports on this unit are about the ad on the screen.
+    // Whether this is the unit of the ad on the screen, or any interstitial unit if there is none.
     bool IsShownInterstitialUnit(const std::string& id) const;
     std::string SelectReadyInterstitialUnit() const;
     bool CanLoadInterstitials() const;

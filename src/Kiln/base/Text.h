@@ -16,7 +16,7 @@ bool EqualsInAnyCase(std::string_view a, std::string_view b);
 std::vector<std::string> Split(std::string_view text, char separator);
 
 // Returns the UTF-8 character that begins at this byte, and sets "at" to the byte after it. A byte that
-// begins no character reads as the replacement character. Accepts overlong forms and surrogates.
+// begins no character reads as the replacement character. Accepts most overlong forms, and surrogates.
 char32_t NextCharacter(std::string_view text, std::size_t& at);
 
 std::string Join(const std::vector<std::string>& pieces, std::string_view separator);

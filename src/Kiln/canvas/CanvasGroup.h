@@ -4,7 +4,7 @@
 
 namespace Kiln {
 
-// Applies an opacity to everything below its object, and can switch off controls and touches there.
+// Applies an opacity to its object and everything below, and can switch off controls and touches there.
 class CanvasGroup : public Component, public IInteractionGate {
 public:
     static void Describe(ClassInfo& info);

@@ -20,7 +20,7 @@ public:
     virtual void Arrange() {}
 };
 
-// Runs all active layouts, or all those of an object and below, for code that needs the result at once.
+// Runs all active layouts, or every layout of an object and below, for code that needs the result at once.
 void RefreshLayout();
 void ForceLayout(const SceneObject& object);
 

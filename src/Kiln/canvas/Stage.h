@@ -35,7 +35,7 @@ public:
     Graphic* Hit(Vector2 position);
 
     // The view through which the object is seen: that of its canvas, of its camera or of the main camera.
-    // Returns nullopt if nothing shows the object.
+    // Returns nullopt if there is none.
     static std::optional<View> ViewOf(const SceneObject& object);
 
 private:

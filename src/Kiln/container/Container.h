@@ -17,7 +17,7 @@ namespace Kiln {
 
 class Container;
 
-// The text of a binding's id as a template argument: Named<PoolManager, "CoinPool">.
+// The text of a binding's id as a template argument: Named<SlerpManager, "CoinSlerps">.
 template <std::size_t N> struct IdText {
     constexpr IdText(const char (&text)[N]) { std::copy_n(text, N, value); }
     char value[N];
@@ -44,7 +44,7 @@ public:
     Binding& EachTime() { return _eachTime = true, *this; }
     // Services with a lower order run their Initialize earlier.
     Binding& Order(int order) { return _order = order, *this; }
-    // Found only by this id.
+    // Found only by this id, or in a vector of all.
     Binding& WithId(std::string id) { return _id = std::move(id), *this; }
 
 private:

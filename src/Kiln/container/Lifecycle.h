@@ -2,7 +2,7 @@
 
 namespace Kiln {
 
-// A service that has something to do once all services of its container exist.
+// A service that has something to do once all services needed from the start exist.
 class IInitializable {
 public:
     virtual ~IInitializable() = default;

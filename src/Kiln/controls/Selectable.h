@@ -5,7 +5,7 @@
 
 namespace Kiln {
 
-// A component that can switch off all controls below it, such as a group that fades out.
+// A component that can switch off all controls on its object and below, such as a group that fades out.
 struct IInteractionGate {
     virtual ~IInteractionGate() = default;
     virtual bool AllowsInteraction() const = 0;
@@ -21,7 +21,7 @@ public:
     void OnPointerExit(const PointerEvent& event) override;
     void OnDisabled() override;
 
-    // The control's own switch, and whether it reacts now, which also depends on the gates above it.
+    // The control's own switch, and whether it reacts now, which also depends on the gates here and above.
     bool Interactable = true;
     bool IsInteractable() const;
     void SetInteractable(bool interactable) { Interactable = interactable; }

@@ -22,8 +22,8 @@ public:
 
     // Moves the timers' clocks to the frame's time, so that new timers count from there.
     void BeginFrame();
-    // The phases of a frame: posted functions and timers run before the components, streams that count frames
-    // after them.
+    // The phases of a frame: posted functions and timers run before OnFrame, streams that count frames after
+    // it.
     void RunPosted();
     void RunTimers();
     void RunFrameStreams();

@@ -19,7 +19,7 @@ public:
 
     // Starts a request and returns its number, for Cancel.
     int Send(HttpRequest request, Done done);
-    // Cancels a request: its callback won't be called. Does nothing if it has already ended.
+    // Cancels a request: its callback won't be called, unless it already has been.
     void Cancel(int call);
     // Runs the callbacks of all requests that have ended. An error in a callback is logged.
     void Poll();

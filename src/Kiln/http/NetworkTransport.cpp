@@ -66,7 +66,7 @@ HttpResponse Failure(const boost::system::error_code& code) {
     return Failure(isHttp && !isCutOff ? HttpError::Data : HttpError::Connection, code.message());
 }
 
-// No part of a request may contain a line break, or the server would read the rest as further headers.
+// No method or header may contain a line break, or the server would read the rest as further headers.
 bool HasControlCharacter(std::string_view text) {
     return std::ranges::any_of(text, [](unsigned char c) { return c < ' ' || c == 127; });
 }

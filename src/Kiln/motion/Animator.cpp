@@ -155,7 +155,7 @@ bool Animator::FollowTransition() {
         const bool wasTriggered = _triggers.erase(transition->When) > 0;
         // A flag that stays set must not start the same timeline again and again.
         if (transition->To == Current() && !wasTriggered) continue;
-        if (!Play(transition->To)) Transitions.erase(transition); // or it would log an error in every frame
+        if (!Play(transition->To)) Transitions.erase(transition); // or it would log a warning in every frame
         return true;
     }
     return false;

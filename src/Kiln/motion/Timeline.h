@@ -19,7 +19,7 @@ enum class TrackProperty {
     ScaleX,
     ScaleY,
     Rotation, // degrees
-    Opacity,  // 0 to 1; with a CanvasGroup, for everything below
+    Opacity,  // 0 to 1; with a CanvasGroup, also for everything below
     Colour,   // index in Colours; a fraction mixes two of them
     Picture,  // index in Pictures
     Active,   // active from 0.5 on

@@ -19,7 +19,7 @@ class Templates;
 //   include: Plots/Board        starts as a copy of that template; what follows changes or adds to it
 //   at: [0, 120]                its place; also scale: and rotation: (degrees)
 //   rect: {anchor: top, at: [0, -40], size: [300, 80]}      for the user interface
-//   Image: {picture: board}     a component by its class, with its fields; "Image 2:" for a second one
+//   Image: {Picture: board}     a component by its class, with its fields; "Image 2:" for a second one
 //   children: [...]
 class TreeBuilder {
 public:

@@ -6,7 +6,7 @@ namespace Kiln {
 
 namespace Detail {
 
-// Waits for a task, then calls the function with it. The functions below share this coroutine.
+// Waits for a task, then calls the function with it. Most functions below share this coroutine.
 template <class T> Task<> Watch(Task<T> task, std::function<void(const Task<T>&)> action) {
     co_await task.Completion();
     action(task);

@@ -77,7 +77,7 @@ private:
     ResourcesRuntimeService& _pools;
     std::map<std::string, LoadedAsset> _assets;
     std::map<std::string, InFlightLoad> _inLoad;
-    std::map<std::string, int> _releases; // how often each pool was released
+    std::map<std::string, int> _releases; // how often each pool was released or merged into another
     Kiln::Subscriptions _subscriptions;
 };
 

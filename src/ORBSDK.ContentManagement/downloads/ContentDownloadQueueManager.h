@@ -18,8 +18,8 @@ class IPlayerPrefs;
 
 enum class ContentDownloadState { Completed, Downloading, Delayed, AwaitingPermit };
 
-// Downloads bundles ahead of their use, one after the other. Waits for the player's permission. Pauses while
-// the connection is slow, and after a failed download, which is then tried again first.
+// Downloads bundles ahead of their use, one after the other. Waits for the player's permission. Pauses
+// briefly if the connection is slow, and after a failed download, which is then tried again first.
 class ContentDownloadQueueManager : public BaseContentDownloadManager, public Kiln::IInitializable {
 public:
     ContentDownloadQueueManager(DownloadSpeedValidator& speed, ContentCatalogService& catalog,

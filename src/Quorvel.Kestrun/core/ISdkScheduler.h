@@ -8,7 +8,7 @@
 
 namespace Quorvel::Kestrun {
 
-// Runs callbacks on the main thread, in later frames. Of those due in one frame, the newest runs first.
+// Runs callbacks later, on the main thread. Of those due in one frame, the newest runs first.
 class ISdkScheduler {
 public:
     // Ending the handle cancels the callback; dropping the handle doesn't. An owner that may be destroyed

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Kestrun::HttpStatus {
 
-// The HTTP statuses that the code checks. A request without a response has the status 0.
+// The HTTP statuses that the code checks. Without a response, the status is 0, or 408 after a timeout.
 inline constexpr int OK = 200;
 inline constexpr int NoContent = 204;
 inline constexpr int MovedPermanently = 301;

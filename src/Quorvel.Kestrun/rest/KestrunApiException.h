@@ -8,7 +8,7 @@
 
 namespace Quorvel::Kestrun {
 
-// An error response, or a missing response, which has the status 0.
+// An error response, or a missing response, which has the status 0, or 408 after a timeout.
 class KestrunApiException : public Kiln::Error {
 public:
     KestrunApiException(int statusCode, std::string body)

@@ -11,7 +11,7 @@ public:
     virtual ~Encryptor() = default;
 
     virtual std::string Encrypt(std::string_view text) const = 0;
-    // A text that was not encrypted with the same key raises an error.
+    // A text that was not encrypted with the same key usually raises an error.
     virtual std::string Decrypt(std::string_view text) const = 0;
 };
 

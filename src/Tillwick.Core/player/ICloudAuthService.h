@@ -4,7 +4,7 @@
 
 namespace Quorvel {
 
-// The player's account at the backend. Both ids are empty before the first login.
+// The player's account at the backend. Both ids are empty until it is registered.
 class ICloudAuthService {
 public:
     virtual ~ICloudAuthService() = default;

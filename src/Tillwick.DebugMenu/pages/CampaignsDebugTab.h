@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// A tab with a report, which is updated each second while it is shown.
+// A tab with a report, which is updated each second.
 class CampaignsDebugTab : public BaseDebugMenuPage {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -140,7 +140,7 @@ Campaign::Pointer CampaignOffer::ChooseNext() const {
     });
 }
 
-// A campaign that can't begin isn't tried again during this visit.
+// After an error, the campaign isn't tried again during this visit.
 Record CampaignOffer::TryCreate(const Campaign& campaign) {
     try {
         return Create(campaign);

@@ -14,9 +14,9 @@ class EventOfferRunner;
 class EventShopItemRunner;
 class GameService;
 
-// The offers' icons on the HUD: at most two, in a column with a fixed order. The chain offer and the gem
-// offer share the first place, then come the bundle on offer and No Ads. An event's farm shows the event's
-// own offer and No Ads.
+// The offers' icons on the HUD: at most two, in a fixed order. The chain offer and the gem offer share the
+// first place, then come the bundle on offer and No Ads. An event's farm shows the event's own offer and No
+// Ads.
 class HudOfferPanel : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -14,7 +14,7 @@ class GameService;
 class PlotDatas;
 class PlotDatasFactory;
 
-// The album of crop cards, with a page for each rarity. The cards come a few at a time, so that the album
+// The album of crop cards, with a section for each rarity. The cards come a few at a time, so that the album
 // opens at once.
 class FarmMasteryManager : public Kiln::Component {
 public:

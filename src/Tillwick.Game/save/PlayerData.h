@@ -172,7 +172,7 @@ public:
     const Kiln::Property<bool> BirdFTUESeen{false};
     Texts PuzzlePieceChoices;
 
-    // Settings, and values that are only saved.
+    // Settings, and saved values that no longer change.
     const Kiln::Property<bool> EnableHaptics{true};
     const Kiln::Dictionary<std::string, std::string> KilnMLAnswers;
     Texts MoleGiftsOpened;

@@ -26,7 +26,7 @@ public:
     SaveLoad(BaseDataConverter& converter, Encryptor& encryptor, ITimeService& timeService,
              AnalyticsService* analytics);
 
-    // Returns the folder for all files that the game writes.
+    // Returns the folder for saves and other game data.
     static std::string GetPersistentDataPath();
     static inline bool androidUsesExternal = false;
 

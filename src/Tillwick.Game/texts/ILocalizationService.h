@@ -14,7 +14,7 @@ public:
     // The text of the key, with the arguments in place of "{0}", "{1}" and so on.
     virtual std::string Text(const std::string& key,
                              const std::vector<Kiln::FormatValue>& arguments = {}) const = 0;
-    // The same for texts that the game doesn't draw itself, such as those in dialogs of the device.
+    // The same for texts that the game doesn't draw itself, such as those of notifications.
     virtual std::string PlainText(const std::string& key,
                                   const std::vector<Kiln::FormatValue>& arguments = {}) const = 0;
     virtual std::string ToPlainText(const std::string& text) const = 0;

@@ -5,7 +5,7 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// Sets the letter spacing of the text component beside it: some languages need more room than others.
+// Sets the letter spacing of the text component beside it.
 class LetterSpacing : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info) {

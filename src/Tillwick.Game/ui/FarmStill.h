@@ -10,8 +10,8 @@ namespace Quorvel::Tillwick {
 class GameService;
 class UIState;
 
-// Replaces the farm with a still picture while a menu covers it, so that the screen isn't redrawn all the
-// time for something nobody looks at.
+// Replaces the farm with a still picture while a page or farm popup covers it, so that the screen isn't
+// redrawn all the time for something nobody looks at.
 class FarmStill : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -67,7 +67,7 @@ public:
     // For the first visit to an event's farm. The player's first events begin with an introduction, later
     // ones with their goals.
     void AutoOpenEventFarmFTUEPopup();
-    // Says how many beds are missing for a harvest.
+    // Says how many beds a harvest requires.
     void OpenHarvestLockedPopup();
 
     // Overlays lie over whatever is open. They are objects of the scene, and MenuExits reports them by the

@@ -8,8 +8,8 @@
 
 namespace Quorvel::Tillwick {
 
-// A type of campaigns with their own look: a skin, which is the bundle with their popups, and an icon. The
-// content of its campaigns is a PopupCampaignContent, and CampaignDefaultSkinConfig has a row for it.
+// A type of campaigns with their own look: a skin, which is the bundle with their popups, and usually an
+// icon. Their content is a PopupCampaignContent, and CampaignDefaultSkinConfig has a row for the type.
 struct CampaignTypeRegistration {
     std::string FrameworkId;
     // The menus in the bundle. Each is a template with the name of its MenuId.

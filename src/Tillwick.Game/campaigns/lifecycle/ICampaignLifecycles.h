@@ -14,8 +14,7 @@ namespace Quorvel::Tillwick {
 
 enum class MenuId;
 
-// What offers and screens need to know about the published campaigns. Offers only have to check again at each
-// Changed, which is also sent when a campaign begins or ends.
+// What offers and screens need to know about the published campaigns.
 class ICampaignLifecycles {
 public:
     virtual ~ICampaignLifecycles() = default;

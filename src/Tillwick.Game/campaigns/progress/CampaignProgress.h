@@ -17,7 +17,7 @@ public:
 
     // The framework whose codec stores the record.
     virtual std::string FrameworkId() const = 0;
-    // Whether the record is final and won't change any more.
+    // Whether the record has reached its final state.
     virtual bool IsTerminal() const = 0;
     // Returns what is wrong with the record, if anything.
     virtual std::optional<std::string> TryFindInvariantBreach() const { return std::nullopt; }

@@ -42,8 +42,7 @@ bool EventShopRunner::isEventOnlyReward(RewardType type) {
     return RewardKind::Of(type).Group == RewardGroup::Event;
 }
 
-// Leads to the shop for gems, and then back to this shop, unless the player must first choose between two
-// farms.
+// Offers gem packs, and then leads back to this shop, unless the player must first choose between two farms.
 void EventShopRunner::GoForGems(std::int32_t price) {
     constexpr double pause = 0.1;
     _uiState.MenuOpen.Set(Menu::None);

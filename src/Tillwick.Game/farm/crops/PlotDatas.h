@@ -32,9 +32,9 @@ public:
 
     // Whether the crop can grow on the position.
     bool isOfPosition(const std::string& cropName, int position) const;
-    // The position's default crop: the player's choice, or that of the table. A position without either gets
-    // the first crop of all.
+    // The position's default crop: the player's choice, or that of the table.
     std::string getDefaultPlotNameForPosition(int position) const;
+    // The table's default crop, or the first crop of all if there is none.
     std::string DefaultCropForPosition(int position) const;
     std::vector<std::string> getPlotNamesForPosition(int position) const;
     // Whether the crop is the default one of its own position.

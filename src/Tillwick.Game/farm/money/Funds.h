@@ -11,7 +11,7 @@ class EventState;
 class PlayerData;
 
 // The player's balances: coins and seeds of the farm on the screen, gems and research tokens everywhere. All
-// gains and payments go through here. Income and Spend send them.
+// gains and payments but those for research go through here. Income and Spend send them.
 class Funds {
 public:
     Funds(PlayerData& player, EventState& currentLocation) : _player(player), _location(currentLocation) {}

@@ -37,7 +37,7 @@ public:
     void ActivateAndUnlockPlotWithCropForFree(PlotManager& old, const std::string& cropName);
     const Kiln::Subject<int> PaidPlotUnlocked; // the plot's position
 
-    // The upgrades on sale for the whole farm and for the plots that are unlocked.
+    // The upgrades for the whole farm and for the plots that are unlocked, bought or not.
     UpgradeItems CashUpgradesForCurrentFarm() const;
     UpgradeItems SeedUpgradesForCurrentFarm() const;
 

@@ -49,7 +49,7 @@ private:
     Kiln::Ref<Kiln::Text> _addToStackPrice;
     Kiln::Ref<Kiln::Text> _growingAmountText;
     Kiln::Ref<Kiln::Text> _amountToPlant;
-    Kiln::Ref<Kiln::Text> _gain;          // coins that the next purchase adds to a round
+    Kiln::Ref<Kiln::Text> _gain;          // coins that the next purchase adds in the time of a round
     Kiln::Ref<Kiln::Text> _milestoneText; // stacks at the next milestone
     Kiln::Ref<Kiln::Text> _bonus;         // factor of the next milestone
     Kiln::Ref<Kiln::Text> _reachedBonus;

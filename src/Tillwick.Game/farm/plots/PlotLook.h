@@ -51,7 +51,7 @@ private:
     Kiln::Ref<Kiln::Sprite> _lockedBed; // gets one of the colours below
     Kiln::Ref<Kiln::Text> _lockedPrice;
     Kiln::Ref<Kiln::SceneObject> _lockedCoin; // beside the price
-    Kiln::Ref<Kiln::SceneObject> _padlock;    // shown while too expensive
+    Kiln::Ref<Kiln::SceneObject> _padlock;    // shown while too expensive, and during a harvest
     Kiln::Ref<Kiln::Sprite> _outline;         // silhouette of the crop
     Kiln::Colour _lockedActive;
     Kiln::Colour _lockedInactive;

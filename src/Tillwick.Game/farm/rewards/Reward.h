@@ -17,7 +17,7 @@ struct Reward {
     // A crop, an event id, a feature's name or a minimum amount, depending on the type.
     std::optional<std::string> PlotName;
 
-    // Stands for an optional reward that a table leaves out.
+    // Stands for a reward that a table leaves out, or that can't be read.
     static const Reward NOT_IMPLEMENTED;
 
     // Reads a cell such as "addToGemsX5" or "levelsToCropX1XCarrots". If the type or the amount can't be
@@ -40,7 +40,7 @@ struct Reward {
     bool isCropReward() const { return RewardKind::Of(Type).Group == RewardGroup::Crop; }
     // Whether it is for one farm. Only the farm on the screen can get it.
     bool isFarmReward() const { return RewardKind::Of(Type).Owner == RewardOwner::Farm; }
-    // Whether it is shown as a factor. Such rewards are also in one of the groups above.
+    // Whether it multiplies seeds, coins or all profits. Such rewards are also in one of the groups above.
     bool isMultiplyReward() const;
 
     friend bool operator==(const Reward& a, const Reward& b) = default;

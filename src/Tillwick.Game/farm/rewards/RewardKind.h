@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 // None only mean something to the code that offers them.
 enum class RewardGroup { None, Resource, Booster, Crop, Event };
 
-// Where a granted reward counts: for the player on every farm, or only on the shown farm.
+// Who gets a granted reward: the player, or only the shown farm.
 enum class RewardOwner { Player, Farm };
 
 // How rewards of one type are granted, and to whom.

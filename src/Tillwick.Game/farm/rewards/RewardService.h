@@ -35,8 +35,8 @@ public:
         return GiveReward({.Reward = reward, .IncomeType = incomeType});
     }
     const Kiln::Subject<Tillwick::RewardGiven> RewardGiven;
-    // Grants everything in a product. A coupon makes the main reward bigger. If one reward fails, the others
-    // are still granted.
+    // Grants everything in a product except event goals. A coupon makes the main reward bigger. If one reward
+    // fails, the others are still granted.
     void AddGrantedIAPReward(const IAPItem& product, IncomeType incomeType,
                              const std::optional<CouponGrant>& coupon);
     void AddIAPReward(const IAPItem& product, IncomeType incomeType);

@@ -37,7 +37,7 @@ public:
     Kiln::Derived<bool> Locked;    // harvests are unlocked, but too few beds
     Kiln::Derived<bool> FixingHarvesting;
     Kiln::Stream<std::string> WatchToFixTimerText() const;
-    const Kiln::Property<bool> IsNews{false}; // a harvest is ready, but its menu hasn't been opened
+    const Kiln::Property<bool> IsNews{false}; // a harvest became ready in this visit; its menu wasn't opened
     void OpenMenu();
     void ViewToStart() override;
     const Kiln::Subject<HarvestAdFailedResult> HarvestAdFailed;

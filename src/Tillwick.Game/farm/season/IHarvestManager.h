@@ -10,7 +10,7 @@ class PlotManager;
 
 // The steps of a harvest to which other objects on the farm react.
 enum class PrestigeOrder {
-    PrestigeAvail,  // enough beds are unlocked
+    PrestigeAvail,  // harvests and enough beds are unlocked
     PrestigeEnd,    // the tractor leaves with the crop
     PrestigePost,   // in the new season, the seeds arrive
     PrestigePostEnd // on an event's farm, all seeds have arrived

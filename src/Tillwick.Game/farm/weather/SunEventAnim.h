@@ -31,7 +31,7 @@ private:
     SlerpManager* _coins = nullptr;
     Kiln::Ref<Kiln::SceneObject> _pot;
     Kiln::Ref<DynamicClip> _eventEndClip;
-    Kiln::Ref<DynamicAudioSource> _eventAudio; // sound of a coin, higher each time
+    Kiln::Ref<DynamicAudioSource> _eventAudio; // sound of a coin, higher and higher at first
     Kiln::Ref<Kiln::Text> _rollingProfitText;
     int _maxPitchIncrements = 10;
     float _pitchIncrement = 0.25F;

@@ -24,8 +24,8 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void OnStart() override;
 
-    // The buttons show in the sky while an ad is ready, and as long as their weather lasts. During the
-    // tutorial they need no ad.
+    // The buttons show in the sky while their ad can be watched, and as long as their weather lasts. During
+    // the tutorial they need no ad.
     Kiln::Stream<bool> ShowsSun() const;
     Kiln::Stream<bool> ShowsCloud() const;
     Kiln::Stream<bool> IsAdReady() const;

@@ -41,7 +41,7 @@ public:
     OfferPick GiveRecurringBundle() const;
     // Only for players who haven't paid anything yet.
     OfferPick GiveBundleIDAfterSun() const;
-    // Depends on the player's segment. Some segments have no such bundle.
+    // Depends on the player's segment, which may have no such bundle.
     OfferPick GiveBundleIDForPlotFive() const;
     // Returns the crop whose card a bundle raises. Prefers unknown crops, except those that players get for
     // free.

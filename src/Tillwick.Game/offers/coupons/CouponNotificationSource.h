@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 
 class CouponState;
 
-// Reminds the player that a coupon waits to be claimed, and later that it ends soon.
+// Reminds the player that a coupon waits to be claimed, or that a claimed one ends soon.
 class CouponNotificationSource : public IMessageSource {
 public:
     static constexpr Kiln::TimeSpan WaitingReminderDelay{4 * Kiln::ticksPerHour};

@@ -18,9 +18,9 @@ class PromotionSlot;
 class UIState;
 enum class MenuId;
 
-// Opens the popup of the gem offer, and sells what is in it. The popup opens by itself in a quiet moment,
-// once in each run of the game, and again after another menu, such as the shop for missing gems, has replaced
-// it.
+// Opens the popup of the gem offer, and sells what is in it. The popup opens by itself in a quiet moment, at
+// most once in each run of the game, and again after another menu, such as the shop for missing gems, has
+// replaced it.
 class GemOfferPresenter : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     static void Describe(Kiln::ClassInfo& info);

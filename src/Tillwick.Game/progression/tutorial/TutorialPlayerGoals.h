@@ -32,7 +32,7 @@ enum class GoalType {
 struct TutorialPlayerGoalItem {
     GoalType type = GoalType::unlock;
     BigDouble requirement = 0; // the amount, where there is one
-    std::string plotName;      // the crop, for the text
+    std::string plotName;      // the crop, if there is one
 };
 
 // The goals that lead a new player through the game. The saved step advances as soon as its goal is reached.

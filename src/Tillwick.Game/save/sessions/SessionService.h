@@ -15,7 +15,7 @@ class GameAnalytics;
 class IAppsFlyerAdapter;
 
 // Counts the player's sessions. A new one starts when the player comes back ten minutes or more after the
-// last save. Event reports have their own session, which ends after more than half an hour in the background.
+// last save. Event reports begin their own at each load of a farm, and after half an hour in the background.
 class SessionService {
 public:
     SessionService(GameAnalytics& analytics, IAppsFlyerAdapter& attribution, IAccountManager& accountManager,

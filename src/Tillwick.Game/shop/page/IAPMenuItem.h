@@ -16,8 +16,8 @@ class UIState;
 struct IAPItem;
 struct IAPTransactionState;
 
-// A row that sells a gem pack, a bundle or a pet for money. It finds the product in its own container. In a
-// row of gems, a CouponCardDecorator shows their number.
+// A row that sells a gem pack or a pet for money. It finds the product in its own container. In a row of
+// gems, a CouponCardDecorator shows their number.
 class IAPMenuItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -15,7 +15,7 @@ class TutorialPlayerGoals;
 struct GemItem;
 
 // A quick selection: the cheapest upgrade for coins and the cheapest good one for seeds. Each visit also
-// offers another item for gems, and another gem pack.
+// offers another item for gems, and a random gem pack.
 class MainShopQuickContent : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

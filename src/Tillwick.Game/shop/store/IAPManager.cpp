@@ -274,8 +274,8 @@ bool IAPManager::HasRestoredProduct(const StorePayment& payment) const {
     return IsDelivered(payment.TransactionId) || (item && IsOwned(*item));
 }
 
-// Saves twice. The first save only tests whether the disk takes one: otherwise the player would get something
-// that is gone after a restart. The second one contains what was bought, and marks the payment as delivered.
+// Saves twice. The first save tests whether the disk takes one: otherwise the player would get something that
+// is gone after a restart. The second one contains what was bought, and marks the payment as delivered.
 bool IAPManager::Deliver(const StorePayment& payment) {
     EndSale(payment.StoreProductId);
     const auto note = NoteOf(payment);

@@ -10,7 +10,6 @@ public:
     virtual ~IPurchaseErrorUiPresenter() = default;
     virtual void ShowNoInternetConnection() = 0;
     virtual void ShowPendingPaymentPopup(const std::string& storeProductId) = 0;
-    // for a No Ads package
     virtual void ShowPurchaseFailed() = 0;
 };
 

@@ -11,7 +11,7 @@ class RewardService;
 class Weather;
 class XPCollectionService;
 
-// Lets experience fly to the level's star from the plot that brought it.
+// Lets experience fly to the level's star from the plot that brought it, or the tutorial's from the first.
 class ExperienceFlight : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

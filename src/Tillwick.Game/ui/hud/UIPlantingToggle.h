@@ -15,7 +15,7 @@ class Purchases;
 class TutorialPlayerGoals;
 enum class UpgradeStep;
 
-// The slider for how much one tap plants: one, ten, up to the next milestone, or as much as the player can
+// The slider for how much one tap plants: one, up to the next ten or milestone, or as much as the player can
 // pay. The tutorial's first carrots are planted one by one.
 class UIPlantingToggle : public Kiln::Component {
 public:

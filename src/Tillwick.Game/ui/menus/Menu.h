@@ -7,10 +7,10 @@
 
 namespace Quorvel::Tillwick {
 
-// FarmPopup: the farm stands still behind it, and UIManager reports why it was closed.
+// FarmPopup: the farm stands still behind it, and UIManager::closeMenus reports why it closes.
 enum class MenuType { None, FullScreen, Popup, FarmPopup };
 
-// Every screen and popup of the game.
+// The game's screens and popups, except overlays.
 enum class MenuId {
     None,
     LegacyHUDManagerPopup, // the player is planting

@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Paying gems takes a second tap: the first one turns the button into a confirmation. Views with such a
+// Some buttons take a second tap: the first one turns them into a confirmation. Views with such a
 // button turn it back whenever this sends.
 struct ScrollButtonResetHelper {
     const Kiln::Subject<bool> ConfirmationResets;

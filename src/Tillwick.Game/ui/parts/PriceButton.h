@@ -23,7 +23,7 @@ public:
     static constexpr auto Injection = &PriceButton::Init;
     void OnCreated() override;
     void OnPointerClick(const Kiln::PointerEvent& event) override;
-    // A double tap asks for an ad only once, and spends neither gems nor money.
+    // The second tap of a double tap asks for no ad, and spends neither gems nor money.
     Kiln::QuickTaps TakesQuickTaps() const override;
 
     void SetPayment(Payment payment);

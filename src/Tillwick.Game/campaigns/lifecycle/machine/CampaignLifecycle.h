@@ -31,7 +31,7 @@ public:
     // Starts loading the skin. Ignored unless the campaign is waiting for its turn.
     void RequestLoad() const { _loadRequested.Publish(true); }
     Kiln::Stream<bool> LoadRequested() const { return _loadRequested; }
-    // Ends the campaign as soon as nothing uses it any more.
+    // Ends the campaign. An active one waits until nothing uses it any more.
     void RaiseEndTrigger() const { _isEndRequested.Set(true); }
     bool IsEndRequested() const { return _isEndRequested.Value(); }
     // Sends true once the end is requested.

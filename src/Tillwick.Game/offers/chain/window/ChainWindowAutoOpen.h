@@ -12,8 +12,8 @@ class PlayerData;
 class PopupHost;
 class UIState;
 
-// Opens the chain's popup by itself: once in each run of the game, in a quiet moment, and again after another
-// menu has replaced it.
+// Opens the chain's popup by itself: at most once in each run of the game, in a quiet moment, and again after
+// another menu has replaced it.
 class ChainWindowAutoOpen : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     ChainWindowAutoOpen(ChainOfferManager& manager, const ChainOfferProcessState& process, PopupHost& popups,

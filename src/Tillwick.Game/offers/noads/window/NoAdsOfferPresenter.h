@@ -32,7 +32,7 @@ public:
     void Initialize() override;
     void Dispose() override { _subscriptions.End(); }
 
-    // Returns whether the popup is open now.
+    // Returns whether the popup has opened.
     bool Open(NoAdsEntryPoint entryPoint);
     void OpenFromHud() { Open(NoAdsEntryPoint::Hud); }
     void Buy(NoAdsSlot slot);
