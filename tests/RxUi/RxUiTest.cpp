@@ -244,7 +244,7 @@ TEST_F(RxUiTest, AWrongSourceIsFoundWhileTheFileIsRead) {
               "Test:1: \"Scale.WithUnit\" doesn't convert what \"Wind\" gives.");
 }
 
-TEST_F(RxUiTest, AViewWithoutAModelStaysAsItIs) {
+TEST_F(RxUiTest, AViewWithoutAModelIsReported) {
     weather = nullptr;
     const LogSink log;
     Make("{name: Root, WeatherContext: , children: [{name: View, RxUiActive: {Source: "

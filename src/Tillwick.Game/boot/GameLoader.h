@@ -35,7 +35,7 @@ public:
 private:
     void SetupLoading();
     LoadingStatus ShowGameSplash();
-    // Forgets texts that the backend sent to a much older version.
+    // Forgets tables that the backend sent to a much older version.
     LoadingStatus FlushCache();
     LoadingStatus CheckSupportedSaveVersion();
     Kiln::Stream<LoadingStatus> SyncServerTime();

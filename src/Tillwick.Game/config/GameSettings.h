@@ -17,10 +17,10 @@
 
 namespace Quorvel::Tillwick {
 
-// The numbers that tune the game. The backend may override most of them by name. Times are in seconds.
+// The numbers that tune the game. assets/Settings.json may override most by name. Times are in seconds.
 class GameSettings : public IMaxConfig, public IAdQualityConfig, public IConsentConfig {
 public:
-    // Versions written into each save. Saves with a higher SAVE_FILE_VERSION aren't read.
+    // Versions written into each save. Saves with a higher SAVE_FILE_VERSION aren't accepted.
     static constexpr std::int64_t DATA_VERSION = 3;
     static constexpr std::int64_t SAVE_FILE_VERSION = 46;
 
@@ -64,7 +64,7 @@ public:
     float SiloAdMultiplier = 2;
     float SiloBaseMultiplier = 2;
     float SiloTimeAwayMin = 90;
-    int SiloCapacityIncrease = 50; // for each level beyond the table
+    int SiloCapacityIncrease = 50; // minutes for each level beyond the table
     int SiloCostIncrease = 50;
 
     // Boxes and cards
@@ -189,7 +189,7 @@ public:
     int GetMinimumAcceptedVersion() const override { return MinimumAcceptedVersion; }
     std::string GetTermsOfServiceURL() const override { return TermsOfServiceURL; }
 
-    // Settings of features that are gone. The backend still sends most of them.
+    // Settings of features that are gone. Settings.json may still set most of them.
     float GiftingPopupCooldown = 86400;
     float GiftSendCooldown = 86400;
     bool KilnMLActivated = true;

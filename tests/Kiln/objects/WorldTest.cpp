@@ -324,7 +324,7 @@ TEST_F(TellerTest, AnErrorInOneCallLeavesTheOthersAlone) {
     EXPECT_TRUE(errors.Has(LogLevel::Exception, "Teller.OnCreated on A(Clone): Error: a stone"));
 }
 
-TEST_F(TellerTest, RoutinesAndFrameStreamsKeepTheirPlaceInTheFrame) {
+TEST_F(TellerTest, TimersAndFrameStreamsKeepTheirPlaceInTheFrame) {
     auto& object = engine.world.Make("A");
     object.AddComponent<Teller>();
     Frame();

@@ -82,7 +82,7 @@ TEST_F(KestrunAnalyticsTest, AnyThreadMayAddEvents) {
     EXPECT_EQ(Arrived(), ten);
 }
 
-TEST_F(KestrunAnalyticsTest, KeepsWhatTheBackendDidNotTake) {
+TEST_F(KestrunAnalyticsTest, KeepsEventsUnlessTheBackendRefusesThem) {
     Begin();
     const std::pair<std::string, std::string> cases[] = {
         {"status 401", "1 "}, {"silent", "1 "}, {"cut", "1 "}, {"garbage", "1 "}, {"status 500", ""}};

@@ -12,7 +12,7 @@ struct Area : Graphic {
     void Draw(Painter&) const override {}
 };
 
-// A button under the left half of the screen.
+// A button under the leftmost 50 pixels of the screen.
 class HeldButtonsTest : public EngineTest {
 protected:
     HeldButtonsTest() : button(engine.world.Make("Button").AddComponent<Button>()) {

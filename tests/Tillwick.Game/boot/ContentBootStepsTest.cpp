@@ -54,7 +54,7 @@ TEST_F(ContentBootStepsTest, FinishedWorkIsNotRepeated) {
     EXPECT_EQ(content.started, 2);
 }
 
-TEST_F(ContentBootStepsTest, AFailedStepIsSkippedAndReportedOnce) {
+TEST_F(ContentBootStepsTest, AFailedStepIsSkippedAndLoggedAsAnErrorOnce) {
     content.work.Fail(std::make_exception_ptr(Kiln::IOError("no disk")));
     const std::string report =
         "[Content] Boot step InitializeCatalog failed, the game starts without it: IOError: no disk";

@@ -224,7 +224,8 @@ TEST_F(SaveLoadTest, RecognisesNewerVersionsInAnyFormat) {
 
 namespace {
 
-// Runs the function in a process that is killed at its nth system call. Returns whether it got that far.
+// Runs the function in a process that is killed at the nth start or end of a system call. Returns whether it
+// got that far.
 bool RunKilledAtCall(int count, const std::function<void()>& function) {
     const pid_t child = fork();
     if (child == 0) {

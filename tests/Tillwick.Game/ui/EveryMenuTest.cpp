@@ -13,7 +13,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Every menu that a button can open, on a farm with all its buttons.
+// Every menu that a button can open, on a farm with most of its buttons.
 class EveryMenuTest : public testing::Test {
 protected:
     EveryMenuTest() {

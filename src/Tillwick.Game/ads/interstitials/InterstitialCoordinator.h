@@ -108,7 +108,7 @@ private:
     std::optional<InProcessEnd> _inProcessEnd; // the last ad's end in this run of the game
 
     Kiln::OneShot<bool> _pending;   // completes the stream of the last ShowIfAllowed
-    std::string _leftoverAttemptId; // id of the ad in the save, until one of its events arrives
+    std::string _leftoverAttemptId; // id of the ad that CheckLeftover still has to check
 
     std::optional<bool> _demand; // whether ads are wanted, as last sent to the ad service
     bool _demandPinned = false;  // a tester has asked for ads

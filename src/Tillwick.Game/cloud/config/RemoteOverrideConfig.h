@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// A campaign that changes the game's settings while it runs.
+// A campaign that sets the oldest playable versions while it runs.
 struct RemoteOverrideConfig : CampaignContent {
     static constexpr const char* FrameworkId = "overrideConfig";
 

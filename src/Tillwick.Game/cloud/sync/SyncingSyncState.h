@@ -32,7 +32,7 @@ protected:
 
 private:
     Kiln::Task<> RunAsync();
-    // Each returns the machine's next state; DownloadAsync returns none if there is something to upload.
+    // Each returns the machine's next state; DownloadAsync returns none if this sync must still upload.
     Kiln::Task<SyncState> Sync();
     Kiln::Task<std::optional<SyncState>> DownloadAsync();
     Kiln::Task<SyncState> DoUploadAsync();

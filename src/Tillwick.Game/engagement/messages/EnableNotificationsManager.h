@@ -27,8 +27,8 @@ public:
     void Initialize() override;
 
     void SliderMoved(float value);
-    // Whether the question is due, and the session in which it was last asked. Other questions wait while it
-    // is due, and for the rest of that session.
+    // Whether the question is due, and the session in which it was last asked. ReviewPopupManager waits
+    // while it is due, and for the rest of that session.
     Kiln::Derived<bool> IsDue{false};
     const Kiln::Property<std::int32_t> SessionOfQuestion{-1};
 
