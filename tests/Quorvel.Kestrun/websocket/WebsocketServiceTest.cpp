@@ -64,7 +64,7 @@ TEST_F(WebsocketServiceTest, ExchangesMessages) {
     const auto closing = websocket.Close();
     Until([&] { return closing.IsDone(); });
     EXPECT_TRUE(closing.Get());
-    EXPECT_EQ(server->Ending(), "1000 Closing");
+    Until([this] { return server->Ending() == "1000 Closing"; });
     EXPECT_EQ(websocket.State(), WebsocketState::None);
     EXPECT_EQ(messages.size(), 1U);
 }
