@@ -18,7 +18,7 @@ static constexpr double LoadTimeoutSeconds = 10;
 
 static constexpr const char* Banner = "banner.html";
 
-// Pages that may send all commands. Others, such as the age gate, are only for reading.
+// Pages that may send all commands. Others, such as the age gate, only show a text.
 static constexpr std::string_view Pages[] = {
     "banner",  "preferencecenter", "purposedetails", "customillustration",
     "sdklist", "vendorlist",       "vendordetails"};

@@ -140,7 +140,7 @@ TEST_F(ConsentRunnerTest, AnEarlierChoiceHoldsWhenThePlatformFails) {
     EXPECT_FALSE(std::filesystem::exists(IOneTrustSdk::ProfilePath())); // damaged, so it was set aside
 }
 
-TEST_F(ConsentRunnerTest, PartnersStartOnceAllOfThemKnowTheConsents) {
+TEST_F(ConsentRunnerTest, PartnersStartOnceThoseThatMustKnowTheConsentsFirstDo) {
     partner.isBroken = true;
     Start("en_US");
     EXPECT_EQ(partner.starts, 0);

@@ -22,7 +22,8 @@ bool StrayTaps::RulesOut(const Tap& tap) const {
     if (tap.taken == QuickTaps::None) return true;
     // 4. A quick tap on the same object counts, unless it would undo or repeat the last tap.
     if (isSameThing) return tap.taken == QuickTaps::First;
-    // 5. A quick tap on another object counts if both are OnNext, or OnNextInTime after a while of tapping.
+    // 5. A quick tap on another object of the same kind counts: for OnNext always, for OnNextInTime only
+    // after a while of tapping.
     if (isSameKind && tap.taken == QuickTaps::OnNext) return false;
     if (isSameKind && tap.taken == QuickTaps::OnNextInTime && time >= _sameKindSince + quickSeconds)
         return false;

@@ -111,7 +111,8 @@ public:
     ~Sending() {
         if (--_list._sending > 0 || !_list._someHaveEnded) return;
         _list._someHaveEnded = false;
-        // Keeps ended receivers until the list is in order again: freeing one may use the list.
+        // Frees the ended receivers only after the list is complete again, because their destructors may use
+        // it.
         const auto before = _list._receivers;
         std::erase_if(_list._receivers, [](const Target& each) { return each->Ended(); });
     }

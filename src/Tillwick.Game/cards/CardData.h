@@ -28,7 +28,7 @@ public:
     Kiln::ReadOnlyProperty<CardLevel> AchievedLevel;
     // The level of the picture in progress. Each change starts an empty picture.
     Kiln::Property<CardLevel> CardLevels{CardLevel::Locked};
-    // The highest level that the card has had. It never falls, and can be ahead of the picture: see
+    // The highest level that the card has had. It never falls, and can be higher than CardLevels: see
     // UnlockInLocation.
     Kiln::Property<CardLevel> CurrentCardLevel{CardLevel::Locked};
     // The crop, which is the card's key.

@@ -36,7 +36,7 @@ void SessionStartService::Initialize() {
     auto& farm = *_game.Farm;
     auto& player = _game.Player;
     farm.Add(player.CloudSyncConflict.Subscribe([this](bool open) { ShowCloudSyncConflict.Set(open); }));
-    // Another menu may replace this popup, so it returns until the player has chosen.
+    // Another menu may replace this popup. It then opens again, until the player has chosen.
     farm.Add(RXExt::EmitWhenEnabled(_uiState.MenuOpen, ShowCloudSyncConflict)
                  .Filter([](const Menu::Handle& menu) { return menu == Menu::None; })
                  .Subscribe([this](const Menu::Handle&) {

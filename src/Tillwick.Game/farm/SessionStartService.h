@@ -50,7 +50,7 @@ private:
     const UIState& _uiState;
     PopupHost& _popups;
     Kiln::Subscription _conflict;
-    std::optional<int> _decidedFor; // number of the last session decided on
+    std::optional<int> _decidedFor; // number of the last session for which Decide has run
 };
 
 } // namespace Quorvel::Tillwick

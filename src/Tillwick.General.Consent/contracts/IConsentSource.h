@@ -13,7 +13,7 @@ public:
     virtual ~IConsentSource() = default;
     virtual std::string Name() const = 0;
 
-    // Sends a part each time the player has been asked.
+    // Sends this source's part of the consent policy each time the player has been asked.
     Kiln::Stream<PolicyContribution> Contributions(const Kiln::Stream<ConsentInfo>& answers) const {
         const auto ready = answers.Filter([](const ConsentInfo& info) { return info.ConsentsReady; });
         return ready.Map([this, isFirst = true](const ConsentInfo& info) mutable {

@@ -230,7 +230,7 @@ TEST_F(ScenesTest, ATemplateMayCallServicesAndGlobalComponents) {
     EXPECT_TRUE(sink.Has(LogLevel::Error, "Clock.Strike can't be called: its object doesn't exist now."));
 }
 
-TEST_F(ScenesTest, ErrorsInAFileNameTheLineAndTheMistake) {
+TEST_F(ScenesTest, AnErrorMessageSaysTheLineAndTheMistake) {
     const std::vector<std::pair<std::string, std::string>> cases = {
         {"name: A\nSing: {}", "templates/Bad.yaml:2: No component is Listed as \"Sing\"."},
         {"name: A\nSign:\n  Txt: a", "templates/Bad.yaml:3: Sign has no field \"Txt\". There are: "

@@ -5,7 +5,7 @@
 
 namespace Quorvel {
 
-TEST(MemCounter, CountsMemoryThatStaysEvenAfterErrors) {
+TEST(MemCounter, CountsOnlyMemoryThatIsKeptAlsoIfTheCallThrows) {
     MemCounter counter;
     std::string small;
     const auto large = counter.Count([] { return std::string(1'000'000, 'a'); });

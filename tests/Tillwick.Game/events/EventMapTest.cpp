@@ -38,7 +38,7 @@ protected:
     RunningGame game;
 };
 
-TEST_F(EventMapTest, TheMapOpensWithTheFirstHarvestAndThenWithEvents) {
+TEST_F(EventMapTest, TheMapButtonComesWithTheFirstHarvestAndChangesWithEventFarms) {
     const auto& player = game.Get<PlayerData>();
     EXPECT_EQ(Buttons(), "");
     player.HarvestsDone.Set(1);

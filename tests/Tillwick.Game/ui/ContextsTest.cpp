@@ -30,7 +30,7 @@ children:
 }
 
 // No scene names these members yet, so reading the scenes can't show that one is missing.
-TEST_F(ContextsTest, AndOtherClassesHaveMembersForFutureScenes) {
+TEST_F(ContextsTest, ClassesListMembersThatNoSceneUsesYet) {
     const std::pair<std::string, std::vector<std::string>> classes[] = {
         {"Purchases", {"PaidPlotUnlocked"}},
         {"Bird", {"BirdSelection", "OnBirdRewardsCollected"}},

@@ -74,7 +74,7 @@ enum class MenuId {
     sunEntryMenu,
     sunEventSuccessfull,
     welcomeBackPopup,
-    xpromoMenu,
+    xpromoMenu, // an ordinary popup, which MenuExits doesn't report
 };
 
 // A menu that can be open. Two objects with the same id are different menus. Most ids have only one, listed

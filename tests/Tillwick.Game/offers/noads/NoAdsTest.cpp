@@ -141,7 +141,7 @@ TEST(NoAdsTest, MergedFarmsCountTheDaysOfEachPaymentOnce) {
     }
 }
 
-TEST(NoAdsTest, TakingAnotherCopyLosesNoDays) {
+TEST(NoAdsTest, MergingTwoFarmsLosesNoDaysWithoutAds) {
     const NoAdsRecord record{.Grants = {{.Package = {.Days = 14}, .EndUtc = 50}}};
     for (const std::int64_t end : {49, 51}) {
         NoAdsRecord other{.Grants = {{.EndUtc = end}}};

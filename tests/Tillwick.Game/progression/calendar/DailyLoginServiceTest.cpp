@@ -161,7 +161,7 @@ TEST_F(DailyLoginServiceTest, ALatePaymentDoesNotOfferABoughtCropAgain) {
     EXPECT_TRUE(calendar.CanBuyThisMonthsCrop());
 }
 
-TEST_F(DailyLoginServiceTest, TheNewCropHasACardOfItsOwnWhileItIsForSale) {
+TEST_F(DailyLoginServiceTest, TheNewCropsDayHasAFrameOfItsOwnWhileTheCropIsForSale) {
     game.Get<UIState>().MenuOpen.Set(Menu::dailyLoginMenu);
     game.Wait(0.5);
     const auto& lastDay =

@@ -255,7 +255,7 @@ TEST_F(IAPManagerTest, TheStoreKeepsAPaymentUntilTheServerHasIt) {
 
 // The store refunds unacknowledged payments after some days. If there were another farm, the server would
 // send it within minutes.
-TEST_F(IAPManagerTest, AfterADayThePaymentWaitsOnlyFiveCalmMinutes) {
+TEST_F(IAPManagerTest, ADayOldPaymentIsAcknowledgedAfterFiveMinutesWithoutConflict) {
     hasServer = false;
     iap->BuyIAP(*Item("gems"), "store");
     store.asked.PaidAt = Game().timeService.NowUTC();
@@ -266,7 +266,8 @@ TEST_F(IAPManagerTest, AfterADayThePaymentWaitsOnlyFiveCalmMinutes) {
     };
     EXPECT_TRUE(isKeptFor(10));
     farm.Leave(24 * 60 * 60 - 11 * 60);
-    EXPECT_TRUE(isKeptFor(5.5)); // the day ends after one minute
+    EXPECT_TRUE(isKeptFor(
+        5.5)); // the payment is a day old after the first minute, so only 4.5 of the five have passed
     farm.Leave(60);
     EXPECT_TRUE(isKeptFor(4.5));
     sync.state.Set(SyncState::Conflict);

@@ -16,7 +16,7 @@ class GameService;
 class PopupHost;
 class UIState;
 
-// Windows that matter more than an interstitial. While one is open or due, no ad is shown.
+// Windows that matter more than an interstitial. While one is open or due, no interstitial is shown.
 class PriorityWindows {
 public:
     PriorityWindows(const GameService& game, const UIState& uiState, const IErrorWindowService& errors,
