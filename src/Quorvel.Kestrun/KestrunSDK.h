@@ -142,8 +142,8 @@ public:
     void ClearDebugHostOverride() { SetDebugHostOverride(""); }
     void ResetKestrunCache();
 
-    // For developer tools, which may be open while there is no SDK. The functions return the current value,
-    // or whether there is an SDK.
+    // For developer tools, which may be open while there is no SDK. The functions then do nothing, and return
+    // false or nullopt.
     static bool TryResetCurrentSessionCache();
     static std::optional<std::string> TryGetCurrentDebugHostOverride();
     static bool TrySetCurrentDebugHostOverride(const std::string& host);

@@ -65,7 +65,7 @@ class RxInstantiateResource : public AbstractRxInstantiate<std::string> {
 };
 const Kiln::Listed<RxInstantiateResource> instantiateResource;
 
-// Moves each object from the stream into Parent, or a copy of it.
+// Puts each object from the stream into Parent, or a copy of the object if NeedsInstantiating is set.
 class RxInstantiate : public AbstractRxInstantiate<SceneObjectRef> {
 public:
     static void Describe(Kiln::ClassInfo& info) {

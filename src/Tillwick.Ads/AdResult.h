@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 
 enum class AdShowResult { Failed, Skipped, Finished, None };
 
-// The result of an ad. In AdStarted and AdClosed, it is None.
+// The result of an ad. AdStarted and AdClosed send it with AdShowResult::None.
 struct AdResult {
     AdPlacement placement = AdPlacement::any;
     AdShowResult result = AdShowResult::None;

@@ -9,8 +9,8 @@
 
 namespace Quorvel::Tillwick {
 
-// The player's consents, as the attribution partner is told them. Not used if the partner asks the consent
-// platform itself.
+// The player's consents, in the form that the attribution partner expects. Not used if the partner asks the
+// consent platform itself.
 struct AppsFlyerConsent {
     bool IsUserSubjectToGDPR = false; // never set: under that law, the partner asks the platform
     bool HasConsentForDataUsage = false;

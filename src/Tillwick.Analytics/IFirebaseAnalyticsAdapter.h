@@ -22,7 +22,7 @@ class IFirebaseAnalyticsAdapter : public IPlayerIdentitySink {
 public:
     // Sends the partner's status. Only "Available" means that it works.
     virtual Kiln::Stream<std::string> Start() = 0;
-    // Whether the partner works. Before that, it can't be told anything.
+    // Whether the partner has started and works. Until then, it can't be told anything.
     virtual Kiln::ReadOnlyProperty<bool> IsReady() const = 0;
 
     virtual void SetConsent(const FirebaseConsents& consents) = 0;

@@ -49,7 +49,7 @@ Json BeaconReports::Describe(const char* event) const {
     return Json::Object({{"event_name", event},
                          {"event_attribute19_name", ""},
                          {"game_version", Kiln::ApplicationFacts::Current().version},
-                         {"network_id", 8}, // Android
+                         {"network_id", 8}, // means Android
                          {"player_id", _accounts.PrivatePlayerId()},
                          {"session_id", _sessions.BeaconSessionId.Value()},
                          {"main_level", _player.Level.Value()},

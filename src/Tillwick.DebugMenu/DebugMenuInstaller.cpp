@@ -11,7 +11,7 @@ static void InstallBindings(Kiln::Container& container) {
         container.Bind<DebugSettings, DebugSyncSettings>();
         container.Bind<DebugAdSettings, IMaxConfig>();
     } else if (Kiln::Engine::Current().scenes.Name() == "Main") {
-        container.BindAlias<IMaxConfig, DebugAdSettings>(); // instead of the farm's own settings
+        container.BindAlias<IMaxConfig, DebugAdSettings>(); // instead of the main scene's GameSettings
     }
 }
 static const Kiln::ExtraInstaller installer(InstallBindings);

@@ -12,7 +12,7 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 
-// The menu with which developers reach every corner of a farm. It is hidden while another screen is open. A
+// The menu with which developers inspect and change a farm. It is hidden while another screen is open. A
 // swipe changes the page.
 class DebugMenuManager : public Kiln::Component,
                          public Kiln::IPointerDrag,

@@ -225,7 +225,7 @@ void MaxAdService::HandleAdReceivedReward(const AdUnitNews& news) {
         Debug::LogWarning("[Ads] Invalid reward placement '" + text + "', treating as failed");
         return _adsWatched.Publish({AdPlacement::none, AdShowResult::Failed, news.Info});
     }
-    // The reward is for an earlier ad, which was paid already.
+    // The reward is for an earlier ad: the player already has it, or it comes too late.
     if (!_show.AdUnitId.empty() && *placement != _lastAdPlacement) return;
     _show.Reward = reward();
     _adsWatched.Publish(reward());

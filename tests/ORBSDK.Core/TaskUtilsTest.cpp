@@ -9,7 +9,7 @@ using namespace Quorvel;
 
 class TaskUtilsTest : public Kiln::EngineTest {};
 
-TEST_F(TaskUtilsTest, AForgottenErrorLeavesNoTrace) {
+TEST_F(TaskUtilsTest, ErrorsOfForgottenTasksAreNotLogged) {
     const Kiln::LogSink log;
     {
         const Kiln::TaskSource<> work;

@@ -97,7 +97,7 @@ TEST_F(BaseMachineTest, AStateMayLeaveFromItsOwnCallback) {
     EXPECT_FALSE(road.button.HasSubscribers());
 }
 
-TEST_F(BaseMachineTest, ANewProviderEntersTheSameStateAgainAndDisposeEndsIt) {
+TEST_F(BaseMachineTest, ANewProviderReentersTheStateAndDisposeEndsTheMachine) {
     machine.SetState(Light::Red);
     machine.SetProvider(MakeProvider());
     machine.SetState(Light::Red);

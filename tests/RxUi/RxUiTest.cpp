@@ -232,7 +232,7 @@ children:
     EXPECT_FALSE(umbrella.IsSetActive());
 }
 
-TEST_F(RxUiTest, AWrongSourceIsFoundWhileTheFileIsRead) {
+TEST_F(RxUiTest, AnInvalidSourceIsAnErrorWhenItsFileIsRead) {
     EXPECT_EQ(ErrorOf("WeatherContext.Degrees > Scale.WithUnit"), "");
     EXPECT_EQ(ErrorOf("WeatherContext.Snow"),
               "Test:1: Weather has no member \"Snow\". There are: Raining, Degrees, Now, Wind, Kite, Warm.");

@@ -93,7 +93,7 @@ private:
     }
 };
 
-TEST_F(ConsentRunnerTest, TheLawAndTheAnswersSayWhatPartnersMayDo) {
+TEST_F(ConsentRunnerTest, TheLawAndTheConsentsDecideWhatPartnersMayDo) {
     const std::string purposes = R"("IAB2V2_1":true,"IAB2V2_3":true,"IAB2V2_4":true,"IAB2V2_7":true)";
     const std::tuple<const char*, std::string, const char*> cases[] = {
         {"en_US", "", "ads personal data analytics "}, // an empty file, as after a crash
@@ -140,7 +140,7 @@ TEST_F(ConsentRunnerTest, AnEarlierChoiceHoldsWhenThePlatformFails) {
     EXPECT_FALSE(std::filesystem::exists(IOneTrustSdk::ProfilePath())); // damaged, so it was set aside
 }
 
-TEST_F(ConsentRunnerTest, PartnersStartOnceThoseThatMustKnowTheConsentsFirstDo) {
+TEST_F(ConsentRunnerTest, GatedPartnersStartOnlyAfterTheConsentsAreApplied) {
     partner.isBroken = true;
     Start("en_US");
     EXPECT_EQ(partner.starts, 0);

@@ -169,7 +169,7 @@ TEST_F(MaxAdServiceTest, ALateRewardCountsDuringTheNextAdOfTheSamePlacement) {
     EXPECT_EQ(std::ranges::count(calls, "pay bird"), 2);
 }
 
-TEST_F(MaxAdServiceTest, AUnitWithoutAdsIsAskedLessAndLess) {
+TEST_F(MaxAdServiceTest, AnAdUnitWithoutAdsIsAskedLessAndLessOften) {
     Start();
     for (const int seconds : {2, 4, 8, 16, 32, 64, 64}) {
         network.OnRewardedAdLoadFailed.Publish({"cheap", 204, "none"});
@@ -199,7 +199,7 @@ TEST_F(MaxAdServiceTest, InterstitialsAreLoadedWhileWantedAndReportedOnce) {
     network.OnInterstitialAdLoaded.Publish({"page"});
     EXPECT_TRUE(ads.InterstitialReady().Value());
 
-    // No sink is attached while the scene changes.
+    // The events of this ad wait until a sink is attached, as after a change of scene.
     ASSERT_TRUE(ads.TryShowInterstitial({"1", AdPlacement::goalsReward}));
     EXPECT_TRUE(ads.IsInterstitialAttemptInFlight("1"));
     network.OnInterstitialAdDisplayed.Publish({"page"});
@@ -225,7 +225,7 @@ TEST_F(MaxAdServiceTest, InterstitialsAreLoadedWhileWantedAndReportedOnce) {
 }
 
 // Otherwise, the game would wait for the ad for ever.
-TEST_F(MaxAdServiceTest, AnAdWithoutNewsCountsAsOverAfterAWhile) {
+TEST_F(MaxAdServiceTest, AnAdThatStopsReportingTimesOut) {
     const auto tellLate = [&] {
         network.OnRewardedAdDisplayed.Publish(News());
         network.OnRewardedAdHidden.Publish(News());

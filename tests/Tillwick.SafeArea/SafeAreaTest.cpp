@@ -14,7 +14,7 @@ struct SafeAreaTest : EngineTest {
     ~SafeAreaTest() override { SetSafeMargins(0, 0, 0, 0); }
 };
 
-TEST_F(SafeAreaTest, SomeThingsHaveOtherAnchorsOnScreensWithANotch) {
+TEST_F(SafeAreaTest, AnchorsMayDifferOnScreensWithANotch) {
     const auto top = [this](bool usesIt) {
         auto& object = engine.world.Make("Bar");
         object.SetActive(false);
@@ -31,7 +31,7 @@ TEST_F(SafeAreaTest, SomeThingsHaveOtherAnchorsOnScreensWithANotch) {
     EXPECT_EQ(top(false), 0.5F);
 }
 
-TEST_F(SafeAreaTest, SomeThingsAreShownOnlyWithANotch) {
+TEST_F(SafeAreaTest, ObjectsMayBeShownOnlyWithANotch) {
     for (const float notch : {0.0F, 80.0F}) {
         SetSafeMargins(0, 0, notch, 0);
         auto& object = engine.world.Make("Cloud");
@@ -40,7 +40,7 @@ TEST_F(SafeAreaTest, SomeThingsAreShownOnlyWithANotch) {
     }
 }
 
-TEST_F(SafeAreaTest, PanelsKeepAwayFromTheEdgesThatAreHidden) {
+TEST_F(SafeAreaTest, PanelsMoveAwayFromUnsafeScreenEdges) {
     using Location = SetCanvasBounds::Location;
     auto& canvas = engine.world.Make("HUD").AddComponent<Canvas>().Object();
     const auto width = canvas.transform.Size().x;

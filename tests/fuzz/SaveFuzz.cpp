@@ -24,7 +24,7 @@ struct Game {
 } // namespace
 
 // Any JSON must load as a save. Writing and loading it repeatedly may change it only a few times: the last
-// digit of a large number, and goals beyond a free slot, which are lost one by one. For libFuzzer.
+// digit of a large number, and goals after a gap in the slot numbers, lost one by one. For libFuzzer.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     static auto& game = *new Game;
     const auto& saves = game.save.saveLoad;

@@ -160,8 +160,8 @@ Script::Script(const std::string& file) : _file(file), _isInteractive(file == "-
     } else if (!std::freopen(file.c_str(), "r", stdin)) {
         throw Kiln::IOError(file + " can't be read: " + std::strerror(errno));
     }
-    // After a restart, a new process reads on. Without a buffer, the old one reads no further than it has
-    // played.
+    // After a restart, a new process continues the script. Without a buffer, the old one has read no further
+    // than it has played.
     std::setvbuf(stdin, nullptr, _IONBF, 0);
 }
 

@@ -27,7 +27,7 @@ private:
     std::optional<std::string> Next(SharedState& state);
 
     std::string _file;
-    std::string _command; // the last one of this process
+    std::string _command; // the last command that this process has read
     bool _isInteractive;
 };
 

@@ -79,8 +79,8 @@ bool IsNewsOfDay(const Diary::Entry& entry) {
            (entry.what == "season's hours" && entry.which == "1"); // the first harvest
 }
 
-// The most days from the first visit to an event until its first and second harvest, and until all its goals.
-// If that visit is on the third of the event's six days, three days are left.
+// The maximum number of days from the first visit to an event until its first and second harvest, and until
+// all its goals are reached. If that visit is on the third of the event's six days, three days are left.
 constexpr double eventHarvests[] = {0, 1.6, 3};
 constexpr double eventGoals = 3;
 constexpr int goalsOfEvent = 9;

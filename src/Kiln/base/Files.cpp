@@ -112,7 +112,7 @@ void WriteSecretFile(const std::string& path, std::string_view content) {
 }
 
 void SetAsideDamaged(const std::string& path, std::string_view fault) {
-    // Keeps up to nine damaged files, because an earlier one may contain more than today's.
+    // Keeps up to nine damaged files, because an earlier one may contain more than the newest.
     auto aside = path + ".damaged";
     for (int number = 2; number <= 9 && std::filesystem::exists(aside); ++number)
         aside = path + ".damaged" + std::to_string(number);

@@ -7,7 +7,7 @@
 
 namespace Kiln {
 
-// There is no space left to write to.
+// The disk or the user's quota is full.
 struct DiskFullError : IOError {
     using IOError::IOError;
 };

@@ -45,7 +45,7 @@ void RotatingFile::Rotate() {
 
 void RotatingFile::Check() {
     if (_writer) return;
-    _writer.close(); // the next line opens it again, perhaps with more space
+    _writer.close(); // the next line opens the file again: the disk may have space by then
     throw IOError(_path + " can't be written.");
 }
 

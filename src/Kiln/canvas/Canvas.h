@@ -13,7 +13,7 @@ public:
     void OnCreated() override;
 
     View GetView() const;
-    // The outermost canvas above this one, or itself.
+    // The outermost canvas above this one, or this one if there is none above it.
     const Canvas& Root() const;
 
     int Order = 0; // higher ones are drawn later, whether a canvas is nested or not

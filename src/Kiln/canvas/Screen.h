@@ -48,7 +48,8 @@ public:
     Picture DrawInto(const std::string& name, const SceneObject& object, Vector2 area);
     // Makes a picture of this name from pixels that were drawn elsewhere, or updates it.
     Picture Keep(const std::string& name, const Bitmap& pixels);
-    // Frees a picture of DrawInto or Keep, which nothing may show any more. Does nothing without a screen.
+    // Frees a picture made by DrawInto or Keep, which must not be shown any more. Does nothing without a
+    // screen.
     static void Free(const std::string& name);
 
     Fonts& GetFonts() { return _fonts; }
@@ -94,7 +95,7 @@ private:
     float _sharpScale = 1; // scale for which pictures and letters were made
     double _lastResized = 0;
     double _lastDrawn = 0;
-    double _lastBusy = 0; // when more than idle motion was last drawn
+    double _lastBusy = 0; // when something other than idle motion was last drawn
     int _drawnFrames = 0;
 };
 

@@ -36,12 +36,12 @@ private:
     float _size = 42;
     float _smallest = 0; // smallest size to which a text shrinks to fit its rectangle; 0: never shrinks
     int _weight = 700;
-    float _outline = 0; // its width around the letters, in units
+    float _outline = 0; // width of the outline around the letters, in units
     Colour _outlineColour{0x4A / 255.0F, 0x28 / 255.0F, 0x12 / 255.0F, 1};
     TextAlign _align = TextAlign::Center;
     TextPlace _place = TextPlace::Middle;
     bool _wraps = false;
-    float _lineHeight = 1.2F; // times the size
+    float _lineHeight = 1.2F; // as a multiple of the letters' size
     float _letterSpacing = 0;
 
     // Made when needed, and kept until the text or its room changes.

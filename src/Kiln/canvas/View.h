@@ -11,7 +11,7 @@ constexpr Vector2 designSize{1080, 1920};
 
 // How a part of the world is seen on the screen. Pixels are counted from its lower left corner.
 struct View {
-    Vector2 screen;  // its size in pixels
+    Vector2 screen;  // size of the screen in pixels
     Vector2 centre;  // point of the world in the middle of the screen
     float scale = 1; // pixels per unit
 

@@ -16,7 +16,7 @@ constexpr float stopSpeed = 4;      // units a second; a slower view stops
 constexpr float catchSpeed = 100;   // units a second; a touch on a faster view only stops it
 constexpr float returnSpeed = 14;   // how fast it swings back from beyond its end
 constexpr float dragSmoothing = 10; // how fast the speed follows the finger
-constexpr float notchLength = 150;  // how far a notch of the wheel goes: nearly a row
+constexpr float notchLength = 150;  // how far a notch of the wheel scrolls, in units: nearly a row of a list
 
 // How far content must move back into its range, on one axis. The parameters are the moves that would
 // bring its lower end, or its upper end, to the same end of the view. Either may be the smaller number,

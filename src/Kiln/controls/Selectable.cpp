@@ -43,7 +43,8 @@ void Selectable::ShowPressed(bool pressed) {
     Play(AnimatePress(pressed));
 }
 
-// Shrinks quickly, and swings back a little beyond its size.
+// Shrinks the control quickly when it is pressed. When released, it grows a little beyond its size and
+// settles.
 Routine Selectable::AnimatePress(bool pressed) {
     static const Curve down = Curve::FromText("0:0 0.06:1 out");
     static const Curve up = Curve::FromText("0:1 0.07:-0.5 0.14:0 inout");

@@ -21,7 +21,7 @@ enum class QuickTaps {
     Each,
     First,        // only the first, because a second one would undo or repeat it
     OnNext,       // each, even if the last tap was on another object of this kind
-    OnNextInTime, // like OnNext, but another object only after a moment of tapping
+    OnNextInTime, // like OnNext, but on another object only after some time of tapping
     None          // none, because the action is expensive or can't be undone
 };
 

@@ -33,8 +33,8 @@ public:
     static constexpr double forever = std::numeric_limits<double>::infinity();
 
 private:
-    // A tap is quick if it begins less than this after the last one. RulesOut allows for one frame more,
-    // which makes it about 0.4 seconds.
+    // A tap is quick if it begins less than this many seconds after the last one. RulesOut allows for one
+    // frame more, which makes it about 0.4 seconds.
     static constexpr double quickSeconds = 0.38;
 
     // Goes through all the rules. The first one that fits decides.

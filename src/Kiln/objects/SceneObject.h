@@ -100,7 +100,7 @@ public:
     // The subscription ends when the object is destroyed, even if it was never active.
     void Add(Subscription subscription) { _subscriptions.Add(std::move(subscription)); }
 
-    // These send true when the object becomes active or inactive, or is destroyed.
+    // Each sends true: when the object becomes active, when it becomes inactive, and when it is destroyed.
     Stream<bool> WhenEnabled() { return Streams().enabled; }
     Stream<bool> WhenDisabled() { return Streams().disabled; }
     Stream<bool> WhenDestroyed() { return Streams().destroyed; }

@@ -138,7 +138,8 @@ void Mixer::Mix(float* samples, int count) {
     KeepFromClipping(samples, count);
 }
 
-// Turns loops down quickly while a voice with a hush plays, and up again slowly afterwards.
+// Turns loops down quickly while a voice with a hush plays, and up again slowly afterwards. Also fades all
+// voices out and in for SetSilent.
 void Mixer::MoveLoudness(float seconds) {
     float hush = 0;
     for (const auto& voice : _voices)

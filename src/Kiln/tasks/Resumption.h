@@ -40,7 +40,8 @@ protected:
     std::shared_ptr<Resumption> _resumption = std::make_shared<Resumption>();
 };
 
-// co_await Signal(stream): resumes when the stream sends its first value or ends, inside that call.
+// co_await Signal(stream) waits for the stream's first value or its end, and resumes inside the call that
+// sends it.
 template <class T> class Signal : public Waiting {
 public:
     explicit Signal(Stream<T> stream) : _stream(std::move(stream)) {}

@@ -13,7 +13,7 @@ std::unordered_set<void*>& LiveCoroutines() {
     return *coroutines;
 }
 
-bool isDropping = false; // no errors are logged then, because the tasks that handle them may be gone
+bool isDropping = false; // while true, no errors are logged, because the tasks that handle them may be gone
 
 } // namespace
 

@@ -28,7 +28,7 @@ public:
     void Flush();
     // The next text that has come, if there is one.
     std::optional<std::string> Receive();
-    // False once the other side has ended, or has sent something invalid.
+    // False once Send or Receive has found that the other side has ended, or has sent something invalid.
     bool IsOpen() const { return _isOpen; }
 
 private:

@@ -16,7 +16,7 @@ public:
     // The program's file. By default it is beside the game's.
     static std::string& Path();
 
-    // If the program can't be started, the channel is closed from the start.
+    // If the program can't be started, the channel closes when it is first used.
     PageProgram();
     ~PageProgram();
     PageProgram(const PageProgram&) = delete;

@@ -55,7 +55,7 @@ public:
     using Answer = std::function<void(const std::string& json)>;
     void Ask(const std::string& body, Answer onAnswer);
 
-    // A hidden view has no page: the program that shows it ends.
+    // Hiding the view closes its page, and ends the program that shows it.
     void SetVisible(bool visible);
     bool IsVisible() const { return _isVisible; }
     // In pixels of the screen. Moves the finished picture, without a new layout of the page.

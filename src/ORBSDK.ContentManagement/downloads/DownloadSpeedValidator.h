@@ -30,7 +30,7 @@ public:
 private:
     void ShowLowSpeedNotification(std::int64_t now);
 
-    std::optional<std::int64_t> _trackedSince; // in ms, as all times
+    std::optional<std::int64_t> _trackedSince; // in ms, like all times here
     std::optional<std::int64_t> _lastNotificationTime;
     TrackingHistory _history;
     std::string _lastDownloadedResourceKey;

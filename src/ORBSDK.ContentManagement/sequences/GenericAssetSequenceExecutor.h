@@ -39,7 +39,7 @@ public:
     // Sends each item when it is to be shown.
     Kiln::Stream<ItemAsset> OnItemChanged() const { return _itemChanged; }
     // Sends true if the sequence ended early or is empty, and false if it was played to its end. Stop sends
-    // true at once. When the stopped run has ended, it sends an OnError and true again.
+    // true at once. When the stopped run has ended, OnError sends a message, and true is sent again.
     Kiln::Stream<bool> OnCompleted() const { return _completed; }
     Kiln::Stream<std::string> OnError() const { return _error; }
 

@@ -48,8 +48,8 @@ std::string ComparisonHint(const KestrunAnalyticsEvent& event) {
     return Sha256(object.Print());
 }
 
-// Returns the id of a stored event, and the event if it can be read. Adds to the line where the id comes
-// from.
+// Returns the id of a stored event, and the event if it can be read. Also records in the line where the id
+// comes from.
 std::pair<std::string, std::optional<KestrunAnalyticsEvent>> ReadStored(const std::string& payload,
                                                                         Json& line) {
     const std::string fingerprint = "cached-" + Sha256(payload);

@@ -28,8 +28,8 @@ public:
                      const ISessionManager& sessionManager, ISdkScheduler& scheduler,
                      const ConnectivityService& connectivity, const KestrunSettings& settings);
 
-    // Stores the event and, with an open websocket, sends it. Any thread may call this. On the main thread
-    // the task ends when the event has been sent, on others as soon as it is stored.
+    // Stores the event and, with an open websocket, runs ProcessQueue. Any thread may call this, but only on
+    // the main thread does the task wait for ProcessQueue.
     Kiln::Task<> AddMessage(KestrunAnalyticsEvent event);
     // Sends the events that are due, unless an earlier call is still doing so.
     Kiln::Task<> ProcessQueue();

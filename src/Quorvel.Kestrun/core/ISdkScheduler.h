@@ -12,7 +12,7 @@ namespace Quorvel::Kestrun {
 class ISdkScheduler {
 public:
     // Ending the handle cancels the callback; dropping the handle doesn't. An owner that may be destroyed
-    // earlier holds it as a Kiln::Subscription.
+    // before the callback runs holds the handle as a Kiln::Subscription.
     using Handle = std::shared_ptr<Kiln::IEnds>;
 
     virtual ~ISdkScheduler() = default;

@@ -108,7 +108,7 @@ private:
     std::int64_t UtcTicks() const;
     std::string Now() const;
 
-    std::mutex _mutex; // a server calls Answer on its own thread
+    std::mutex _mutex; // a server outside the game calls Answer on its own thread
     std::string _folder;
     Kiln::RotatingFile _backOffice{PathOf("back-office.jsonl")};
     Kiln::TimeSource _time;

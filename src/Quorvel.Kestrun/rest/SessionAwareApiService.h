@@ -18,7 +18,7 @@ public:
     SessionAwareApiService(ApiService& apiService, const ISessionManager& sessionManager)
         : _apiService(apiService), _sessionManager(sessionManager) {}
 
-    // All attempts use the current session's token, even if the session is renewed meanwhile.
+    // All attempts use the token that the session has at this call, even if the session is renewed meanwhile.
     Kiln::Task<APIResponse> ExecuteRequest(RequestFactory requestFactory, ResilienceStrategy strategy);
     Kiln::Task<APIResponse> ExecuteRequest(ApiRequest request, ResilienceStrategy strategy) {
         return ExecuteRequest([request = std::move(request)](const std::string&) { return request; },

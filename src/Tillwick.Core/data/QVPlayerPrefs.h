@@ -5,7 +5,7 @@
 
 namespace Quorvel {
 
-// The preferences as the game's services see them. The store itself writes its file at pause and quit.
+// The preferences as the game's services see them. Their file is also written when the game pauses or quits.
 class QVPlayerPrefs final : public IPlayerPrefs {
 public:
     explicit QVPlayerPrefs(Kiln::PreferencesStore& store) : _store(store) {}

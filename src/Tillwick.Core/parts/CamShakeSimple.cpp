@@ -21,7 +21,7 @@ public:
         _end = Kiln::Timer(shakeDur).Subscribe([this](std::int64_t) { StopShaking(); });
     }
 
-    float shakeAmt = 0.15F; // largest step; there are a hundred a second
+    float shakeAmt = 0.15F; // largest distance of a step; there are a hundred steps a second
     float shakeDur = 0.3F;  // in seconds
     Kiln::Ref<Kiln::SceneObject> mainCamera;
     Kiln::Vector3 originalCameraPosition;

@@ -22,7 +22,7 @@ public:
 
 private:
     std::vector<Kiln::Ref<Kiln::SceneObject>> objectPool;
-    std::size_t currentIndex = 0; // of the object that is shown at first
+    std::size_t currentIndex = 0; // index of the visible object
 };
 
 const Kiln::Listed<RandomObject> listed;

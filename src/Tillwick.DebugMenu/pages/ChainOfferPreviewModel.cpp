@@ -52,7 +52,7 @@ bool ChainOfferPreviewModel::Present(const GameInstantiator& instantiator, const
         *source,
         [&](Kiln::Container& container) {
             container.BindInstance(menus);
-            container.Bind<PopupVisibilityRegistry>(); // lets the belt ignore other popups
+            container.Bind<PopupVisibilityRegistry>(); // so that the belt doesn't wait for other popups
             container.Bind<GameInstantiator>();        // so that the cards get these services too
             container.Bind<ChainOfferPreviewModel, IChainWindowModel>();
         },

@@ -32,7 +32,7 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<GeneralDebugMenuPage> listed;
 
-// Adds time to a timer. A stopped timer may have a special value below zero, which doesn't count.
+// Adds time to a timer. A stopped timer may have a special value below zero, which counts as 0.
 static void Prolong(const Kiln::Property<float>& timer, float seconds) {
     timer.Set(std::max(timer.Value(), 0.0F) + seconds);
 }

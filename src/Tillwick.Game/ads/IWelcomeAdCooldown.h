@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Whether an ad may double the coins of the time away again.
+// Whether another ad may double the coins of the time away.
 class IWelcomeAdCooldown {
 public:
     virtual ~IWelcomeAdCooldown() = default;

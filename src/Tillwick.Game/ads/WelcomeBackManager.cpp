@@ -68,7 +68,7 @@ void WelcomeBackManager::Greet(PopupRequest popup) {
     _greeting = _popups.Ask(std::move(popup));
 }
 
-// A popup left open when the player went away stays, and includes what has grown since.
+// If the popup is still open from an earlier return, it stays open, and includes what has grown since.
 void WelcomeBackManager::ShowWelcomePopUp() {
     if (_uiState.MenuOpen.Value() != Menu::welcomeBackPopup)
         Greet({.Name = "WelcomeBack", .Menu = Menu::welcomeBackPopup});

@@ -15,7 +15,8 @@ AppsFlyerRunner::AppsFlyerRunner(IAppsFlyerAdapter& partner, const IAccountManag
     if (!partner.IsInitialized().Value())
         partner.InitializeSdk(settings.APPSFLYER_DEV_KEY, GameSettings::AppsFlyerAppId());
 
-    // Only reports later sessions. In the first one, the partner starts after the player's consents.
+    // Each start of the partner reports a session. The first one follows the player's consents, so this only
+    // reports later sessions.
     const auto sessions =
         Kiln::Timer(1).FlatMap([&player](std::int64_t) { return player.SessionNumber.Skip(1); });
     _subscriptions.Add(sessions.Subscribe([&partner](int) {

@@ -24,7 +24,7 @@ constexpr const char* contextNames[] = {"first_launch_deferred", "launch_check",
 constexpr const char* sourceNames[] = {"Fresh", "Cloud_Auto_Restored", "Conflict_Chose_Cloud",
                                        "Conflict_Chose_Local"};
 constexpr const char* errorNames[] = {"offline", "timeout", "server_error"};
-// By the reason of the failed sync. The reasons after these aren't reported.
+// In the order of SyncReason. The reasons after these aren't reported.
 constexpr const char* triggerNames[] = {"level_completion", "hard_currency", "shoe_box",       "daily_reward",
                                         "reward_bird",      "quest",         "event_location", "iap",
                                         "harvest",          "auto_5min",     "app_launch",     "app_launch"};

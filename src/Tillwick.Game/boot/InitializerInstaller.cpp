@@ -135,7 +135,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
     container.Bind<PartnerBootSteps>();
     container.Bind<CloudBootSteps>();
     container.Bind<ConfigBootSteps>();
-    container.Bind<BeaconRunner>().AtStart(); // sends what an earlier run has left
+    container.Bind<BeaconRunner>().AtStart(); // sends reports left by an earlier run
     container.Bind<LocalStore, IStore>();
 }
 

@@ -71,8 +71,8 @@ private:
     std::int64_t serverUtcOffset = 0;
     // How far the server's time is ahead of the monotonic clock, once it is known.
     std::optional<std::int64_t> _serverLead;
-    // How far the device's time is ahead of the monotonic clock. Setting it back counts from the next pause
-    // on.
+    // How far the device's time is ahead of the monotonic clock. If the device's clock is set back, this
+    // follows only at the next pause.
     mutable std::int64_t _deviceLead = 0;
     // The game's time and the engine's at the same moment. NowTicks adds what the engine's clock has counted
     // since.

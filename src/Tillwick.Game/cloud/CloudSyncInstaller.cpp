@@ -18,7 +18,7 @@ void CloudSyncInstaller::InstallBindings(Kiln::Container& container) const {
     StatesProvider<SyncState>::Install(container);
     container.Bind<AppBootState, IAppBootState>();
     container.Bind<CloudSaveVersionGuard>();
-    container.Bind<KnownCopies>().AtStart(); // asks SaveLoad about the first save before another is read
+    container.Bind<KnownCopies>().AtStart(); // before SaveLoad reads another save, which resets IsFromBackup
     container.Bind<CloudCopyTaker>();
     container.Bind<ServerForcedApplyService>();
     container.Bind<LoginManager, ILoginManager>().AtStart();

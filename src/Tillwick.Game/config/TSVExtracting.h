@@ -30,7 +30,7 @@ template <class T> OrDefault<T> toError() {
 std::string MissingText(const TSVRow& row, int index);
 std::string ConversionText(const TSVRow& row, int index, const std::exception_ptr& error);
 
-// Returns the cell as convert makes it, or the default.
+// Returns what convert returns for the cell, or the default.
 template <class T, class Convert>
 T Get(const TSVRow& row, int index, const Convert& convert, const OrDefault<T>& orDefault) {
     if (index < 0 || static_cast<std::size_t>(index) >= row.size()) return orDefault(MissingText(row, index));
@@ -63,7 +63,7 @@ T asCustom(const TSVRow& row, int index, const Convert& convert, const OrDefault
 // Whether the row has the cell, and it isn't blank.
 bool nonEmpty(const TSVRow& row, int index);
 
-// Returns what read makes of each row after the header.
+// Calls read for each row after the header, and returns the results.
 template <class Read> auto ReadRows(const TSVTable& table, Read read) {
     std::vector<std::invoke_result_t<Read&, const TSVRow&>> records;
     for (const TSVRow& row : table | std::views::drop(1))

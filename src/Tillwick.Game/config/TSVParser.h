@@ -46,8 +46,8 @@ public:
 
     // Sends the reason when a table can't be used, such as one that somebody has edited.
     const Kiln::Subject<std::string> Broken;
-    // To be called in a catch block by code that converts a table's rows later: reports the error as the
-    // table's.
+    // To be called in a catch block: reports the exception as a fault of this table. For code that converts
+    // the table's rows later.
     void ReportCaughtFault(const std::string& name) const;
 
     // The name of a location's own table.

@@ -18,7 +18,7 @@ public:
 private:
     Kiln::Need<const EventState> _farm{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
-    Kiln::Ref<Kiln::SceneObject> _beds; // flying things move here, above the beds
+    Kiln::Ref<Kiln::SceneObject> _beds; // also gets the flying things, so that they are above the beds
     Kiln::Ref<Kiln::Sprite> _tractor;
 };
 

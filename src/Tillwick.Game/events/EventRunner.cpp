@@ -130,7 +130,7 @@ void EventRunner::FollowTime(const UnbiasedTimeService& time) {
         .FlatMap([](auto) { return Kiln::Interval(1).StartWith(0); })
         .Subscribe([this, &time](auto) { CurrentUTCTime.Set(NowBy(time)); })
         .AddTo(_subscriptions);
-    // When this event ends, others check whether they are near.
+    // When this event ends, lets the others check at once whether they are near.
     EventEnded.Pairwise([](bool before, bool now) { return !before && now; })
         .Filter(RXExt::IsTrue)
         .Delay(1)

@@ -5,7 +5,8 @@
 
 #include <algorithm>
 
-// The farm's timers hold the seconds left. A stopped timer may hold a special negative value, which stays.
+// The farm's timers hold the seconds left. A stopped timer may hold a special negative value, which Advance
+// keeps.
 namespace Quorvel::Tillwick::Countdown {
 
 inline Kiln::ReadOnlyProperty<bool> IsRunning(const Kiln::Property<float>& timer) {

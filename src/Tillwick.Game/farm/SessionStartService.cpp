@@ -99,7 +99,7 @@ bool SessionStartService::notBlockingGameState() const {
            !ShowCloudSyncConflict.Value();
 }
 
-// The timer has also run down during the time away.
+// The timer also runs during the time away.
 bool SessionStartService::isPaydayTime() const {
     return _game.IsMainLocation() && _game.Player.PayDayTimer.Value() == 0;
 }

@@ -97,7 +97,8 @@ float TimeAway::RainbowDurationWhileGone(float time) const {
     return _weather.RainbowOn.Value() ? std::min(_game.Player.RainbowTimer.Value(), time) : 0;
 }
 
-// Uses the present length of rounds. After a rainbow rounds take longer, so that time counts as less.
+// Plots divide the time by the present length of a round. Rounds take longer after a rainbow, so the time
+// after it counts as less.
 BigDouble TimeAway::calculateGoldGainedWhileAway(float timeAway) const {
     const auto inRoundsOfNow = [this](float time) {
         const float rainbow = RainbowDurationWhileGone(time);

@@ -60,7 +60,7 @@ void EarlyOfferManager::OnEnabled() {
                     });
 }
 
-// Adds a line, which appears with its text.
+// Adds a line, which stays hidden until its text is sent.
 void EarlyOfferManager::AddLine(const char* picture, const Kiln::Stream<std::string>& text) {
     auto& line = _instantiator->Instantiate(_line, *_lines);
     line.FindChild("picture")->Get<Kiln::Image>()->SetPicture({picture});

@@ -27,7 +27,7 @@ private:
     void ShowNext(PetKind kind, const std::string& lastShownKey);
     void Show(const Pet& pet);
     void SetTrigger(const std::string& trigger);
-    // Closes the barn's doors, or opens them for a cat, which comes and goes.
+    // Closes the barn's doors, or opens them so that a cat can come and go.
     void LockCat(bool locked);
 
     Kiln::Need<const GameService> _game{*this};

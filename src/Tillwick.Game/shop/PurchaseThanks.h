@@ -33,7 +33,7 @@ public:
     void Initialize() override;
 
     void OpenThanksPopupMenu() const { Open(ThanksPopup); }
-    // Closes the other popup first.
+    // Closes ThanksPopup first.
     void OpenBundleThanksPopupMenu();
     void Close(const std::string& exitReason);
     void TellOfGems(std::int64_t gems) const;

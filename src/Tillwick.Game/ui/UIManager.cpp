@@ -142,7 +142,7 @@ Kiln::Stream<bool> UIManager::AutomaticOfferOpenGate(const Kiln::Stream<bool>& c
 void UIManager::closeMenus(const std::string& exitReason) {
     const auto menu = _uiState->MenuOpen.Value();
     const bool isOfFarm = menu->MenuType == MenuType::FarmPopup;
-    // This popup can be opened from the harvest's menu, which comes back after it.
+    // AskForNotificationsPopup can be opened from the harvest's menu, which then opens again.
     const auto next =
         menu == Menu::AskForNotificationsPopup ? _uiState->PreviousMenuOpen.Value() : Menu::None;
     if (isOfFarm || menu == Menu::LegacyHUDManagerPopup) OpenMenu(next);

@@ -33,7 +33,7 @@ public:
     const Kiln::Subject<MenuExit> MenuExits;
     const Kiln::Property<bool> SunEventToggled{false}; // the sun shines: players can only collect
     const Kiln::Property<bool> SunHidesHud{false};     // until the sun's coins are claimed
-    // The tutorial waits until the player has seen these menus.
+    // Whether the player has opened the menus of sun and rain. The tutorial waits for that.
     const Kiln::Property<bool> SunEventShown{false};
     const Kiln::Property<bool> CloudEventShown{false};
     const Kiln::Property<bool> TutorialDone{true};    // also true where there is no tutorial
@@ -77,7 +77,7 @@ public:
     // Before the player is asked which of two farms to keep: closes the menu, and overlays that sell
     // something. Others, such as the result of a harvest, stay.
     void MakeWayForFarmChoice();
-    // These say why no ad can be watched.
+    // Popups that say why no ad can be watched.
     void ShowAdNotAvailable() { Overlay("adNotAvailable").SetActive(true); }
     void CloseAdNotAvailable() { Overlay("adNotAvailable").SetActive(false); }
     void ShowAdNoInternetPopUp() { Overlay("adNoInternet").SetActive(true); }

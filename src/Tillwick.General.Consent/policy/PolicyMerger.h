@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The source that sets the most fields of a policy, and its reason.
+// The source that sets the most fields of a policy, and why it sent them.
 struct MergeProvenance {
     std::string DominantSource = "Unknown";
     ChangeReason Reason = ChangeReason::InitialLoad;

@@ -17,7 +17,7 @@ template <class A, class B> struct Table {
 
 } // namespace
 
-TEST(EnumText, NamesAndNumbersGoBothWays) {
+TEST(EnumText, ConvertsNamesAndNumbersBothWays) {
     for (const auto& [value, text] : std::vector<std::pair<Kind, std::string>>{{Kind::None, "None"},
                                                                                {Kind::spring, "spring"},
                                                                                {Kind::Last, "Last"},

@@ -60,7 +60,7 @@ TEST_F(FilesTest, AFailedWriteKeepsTheOldFileAndSaysWhy) {
     EXPECT_EQ(ErrorOf([&] { WriteFileWhole(path + "/x", ""); }), "IOError: " + path + ": Not a directory");
 }
 
-TEST_F(FilesTest, AFullDiskIsAnErrorOfItsOwn) {
+TEST_F(FilesTest, AFullDiskHasItsOwnErrorType) {
     std::filesystem::create_symlink("/dev/full", folder.Path() + "/full.tmp");
     EXPECT_THROW(WriteFileWhole(folder.Path() + "/full", "x"), DiskFullError);
 }
@@ -109,7 +109,7 @@ TEST_F(FilesTest, DamagedPreferencesAreSetAside) {
     }
 }
 
-TEST_F(FilesTest, AFolderIsLockedForOneAtATime) {
+TEST_F(FilesTest, AFolderCanBeLockedOnlyOnceAtATime) {
     const auto data = folder.Path() + "/new";
     {
         const FolderLock first(data);

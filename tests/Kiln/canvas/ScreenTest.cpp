@@ -87,7 +87,7 @@ TEST_F(ScreenTest, AFingerTouchesWhatLiesInFront) {
     EXPECT_EQ(Touched({0, 460}), "Plot");
 }
 
-TEST_F(ScreenTest, APointOfTheWorldIsFoundThroughTwoCameras) {
+TEST_F(ScreenTest, APointIsConvertedBetweenTwoCameras) {
     auto& world = engine.world.Make("World Camera").AddComponent<Camera>();
     auto& ui = engine.world.Make("UI Camera").AddComponent<Camera>();
     world.Object().transform.SetPosition({100, 0, 0});
@@ -139,7 +139,7 @@ TEST(WindowTest, TheWholeWindowFitsOnASmallDisplay) {
     EXPECT_NEAR(size.x / size.y, 540.0F / 960, 0.01);
 }
 
-// Pictures are read again only once the size stops changing, because that takes a while.
+// Reading pictures takes a while, so they are read again only once the size stops changing.
 TEST(WindowTest, AResizedWindowShowsItsNewLayoutAtOnce) {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
     const TemporaryFolder assets;

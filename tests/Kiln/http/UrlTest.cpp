@@ -4,7 +4,7 @@
 
 using namespace Kiln;
 
-TEST(Url, InvalidCodesStayAsTheyAre) {
+TEST(Url, InvalidPercentCodesStayUnchanged) {
     const std::string text = "a b/ü%-1";
     EXPECT_EQ(UnescapeFromUrl(EscapeForUrl(text)), text);
     for (const auto* noCode : {"%-1", "%+1", "%zz", "%4", "%"})

@@ -69,7 +69,7 @@ TEST_F(InputTest, AFingerThatSlidesOnEntersTheNextObject) {
     EXPECT_EQ(calls, (Calls{"B enter", "B down", "B up", "B click", "B exit"}));
 }
 
-TEST_F(InputTest, AQuickSecondTapHitsNoOtherObjectThere) {
+TEST_F(InputTest, AQuickSecondTapDoesNotHitANewPopup) {
     auto& popup = MakeArea("Popup", 0);
     popup.SetActive(false);
     auto& button = MakeArea("Button", 0);
@@ -123,7 +123,7 @@ TEST_F(InputTest, AFingerThatTremblesStillTaps) {
     ScreenSize().Set(before);
 }
 
-TEST_F(InputTest, AFingerThatIsLostClicksNothing) {
+TEST_F(InputTest, ACancelledPressClicksNothing) {
     Listen(MakeArea("A", 0));
     Listen(MakeArea("B", 100));
     Press(50);
@@ -220,7 +220,7 @@ TEST_F(InputTest, AListThatFitsReturnsToItsTop) {
     EXPECT_NEAR(top(), start, 0.1);
 }
 
-TEST_F(InputTest, TheWheelScrollsTheListOfItsDirection) {
+TEST_F(InputTest, TheWheelPrefersAListWithTheSameDirection) {
     auto& page = MakeArea("Page", 0).AddComponent<ScrollView>();
     auto& rows = engine.world.Make("Rows", &page.Object());
     rows.transform.SetAnchors({{0, 1}, {1, 1}, {0.5F, 1}, {0, 0}, {0, 400}});
@@ -240,7 +240,7 @@ TEST_F(InputTest, TheWheelScrollsTheListOfItsDirection) {
     };
     EXPECT_EQ(standAfter({0, -1}), (Vector2{0, 0.5F}));
     EXPECT_EQ(standAfter({1, 0}), (Vector2{0.5F, 0.5F}));
-    Tap(50); // ignored: meant for what was here before
+    Tap(50); // ignored, because the wheel has just scrolled the list
     EXPECT_EQ(calls, Calls());
     Play(0.5);
     Press(50);

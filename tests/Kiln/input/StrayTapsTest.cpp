@@ -56,7 +56,7 @@ TEST_F(StrayTapsTest, AQuickTapNearTheLastOneDoesNotHitAnotherObject) {
     EXPECT_FALSE(Counts(&button, QuickTaps::First, {300, 0})); // elsewhere on a wide button
     Play(1);
     EXPECT_TRUE(Counts(&button));
-    time.Play(engine, 0.4, 1.0 / 15); // at 15 frames a second, the tap may be a frame older: still quick
+    time.Play(engine, 0.4, 1.0 / 15); // the tap may have come up to a frame earlier, so it is still quick
     EXPECT_FALSE(Counts(&popup));
 }
 
@@ -90,7 +90,7 @@ TEST_F(StrayTapsTest, TapsAreIgnoredUntilAPauseWhenSomethingOpensByItself) {
     taps.AwaitPause();
     EXPECT_NEAR(countedAfter(0.45), 0.45, 0.01);
     taps.AwaitPause();
-    EXPECT_NEAR(countedAfter(0.3), 1.2, 0.01); // ignored for a second at most
+    EXPECT_NEAR(countedAfter(0.3), 1.2, 0.01); // taps are ignored for a second at most
     taps.AwaitPause(0.8, StrayTaps::forever);
     EXPECT_NEAR(countedAfter(0.85), 0.85, 0.01);
     taps.AwaitPause(0.8, StrayTaps::forever);

@@ -37,7 +37,7 @@ TEST(Json, EqualityComparesAllValuesAndTheirKinds) {
         EXPECT_NE(json, Json::Parse(other)) << other;
 }
 
-TEST(Json, TheSameTreeIsPrintedInBothForms) {
+TEST(Json, ConvertsToTheSaveFormatAndBack) {
     const Json json = Json::Parse(R"(["\u00e9\ud83d\ude00\/","C:\\new\n",1.50])");
     EXPECT_EQ(json.Items()[0].Text(), "é😀/");
     EXPECT_EQ(json.PrintSave(), "[\"é😀/\",\"C:\\new\n\",1.50]");
@@ -94,7 +94,7 @@ TEST(SavedJson, EveryTextSurvivesSavingAndLoading) {
     }
 }
 
-TEST(SavedJson, OldSavesArePrintedAsTheyWere) {
+TEST(SavedJson, OldSavesPrintUnchanged) {
     for (const std::string save :
          {R"({"PlayerId":"7d","path":"C:\games\new","odd":"a\\b \u0041","list":{},"none":[],"off":false})",
           R"({"a":1.50,"b":-3,"c":1E+20,"d":9223372036854775807,"e":0.1,"twice":1,"twice":null})"})

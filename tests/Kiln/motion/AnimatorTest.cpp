@@ -34,7 +34,7 @@ protected:
 
 } // namespace
 
-TEST_F(AnimatorTest, EachMomentHappensOnceHoweverLongTheFrame) {
+TEST_F(AnimatorTest, ALongFrameRaisesEachMomentOfATimelineOnce) {
     animator.Timelines = {MakeTimeline("open", 1, {0, 0.5, 1})};
     engine.RunFrame(0.2);
     engine.RunFrame(30);
@@ -49,7 +49,7 @@ TEST_F(AnimatorTest, EachMomentHappensOnceHoweverLongTheFrame) {
     EXPECT_EQ(calls, (Calls{"open0", "open5", "open10", "open0", "open5", "open10", "open0"}));
 }
 
-TEST_F(AnimatorTest, TransitionsFollowTriggersFlagsNumbersAndTheEnd) {
+TEST_F(AnimatorTest, TransitionsFollowTriggersNumbersAndTheEndOfATimeline) {
     animator.Timelines = {MakeTimeline("rest", 1, {}), MakeTimeline("hit", 1, {}),
                           MakeTimeline("big", 1, {})};
     animator.Timelines[0].Loop = true;
@@ -73,7 +73,7 @@ TEST_F(AnimatorTest, TransitionsFollowTriggersFlagsNumbersAndTheEnd) {
     EXPECT_EQ(animator.Current(), "rest");
 }
 
-TEST_F(AnimatorTest, TransitionsInACircleOrToNowhereDontHoldUpTheFrame) {
+TEST_F(AnimatorTest, CircularOrInvalidTransitionsDoNotHangTheFrame) {
     animator.Timelines = {MakeTimeline("left", 1, {}), MakeTimeline("right", 1, {})};
     animator.Transitions = {{"left", "right", "Windy"}, {"right", "left", "Windy"}, {"any", "up", "Windy"}};
     const LogSink log;

@@ -57,7 +57,7 @@ public:
     static void Describe(ClassInfo& info) { Class<LouderTeller>(info).Base<Teller>(); }
 };
 
-// Uses a service as soon as it is injected.
+// Uses a service in its injection function.
 class Reader : public Component {
 public:
     void Init() { seen = *_letter; }
@@ -115,7 +115,7 @@ TEST_F(TellerTest, LifecycleCallsComeInOrder) {
                                   "A destroyed", "B destroyed"}));
 }
 
-TEST_F(TellerTest, AnObjectThatWasNeverActiveIsInjectedOnlyAndItsSubscriptionsEnd) {
+TEST_F(TellerTest, AnObjectThatWasNeverActiveIsOnlyInjectedAndEndsItsSubscriptions) {
     const auto original = Prototype("A");
     original->SetActive(false);
     auto& copy = engine.world.Copy(*original, container);
@@ -199,7 +199,7 @@ TEST_F(TellerTest, ObjectsMadeDuringAnInjectionGetOnCreatedWithTheRest) {
                                   "B enabled", "Item(Clone) enabled"}));
 }
 
-TEST_F(TellerTest, AComponentWhoseInjectionFailsNeverComesToLife) {
+TEST_F(TellerTest, AComponentWhoseInjectionFailsGetsNoLifecycleCalls) {
     const LogSink errors;
     Teller::atInjection = [](Teller& self) {
         if (self.Object().Name() == "B") throw Error("nothing there");

@@ -163,7 +163,7 @@ TEST_F(ScenesTest, NothingStaysOfASceneThatFailsHalfWay) {
     EXPECT_EQ(engine->scenes.ApplicationContainer(), nullptr);
 }
 
-TEST_F(ScenesTest, ABackgroundLoadWaitsForItsPermission) {
+TEST_F(ScenesTest, ABackgroundLoadOpensItsSceneOnlyWhenAllowed) {
     Write("scenes/Main", "- {name: A}");
     Start();
     const auto load = engine->scenes.LoadWhenAllowed("Main");
@@ -216,7 +216,7 @@ TEST_F(ScenesTest, ATemplateMayCallServicesAndGlobalComponents) {
     Write("templates/Bell", "{name: Bell, Sign: {OnTurned: [Weather.Rain, Clock.Strike(3)]}}");
     Write("scenes/Main", "[{name: Services, WeatherInstaller: }, {name: Tower, active: false, Clock: }]");
     Start();
-    const auto& bell = engine->templates.Get("Bell"); // read before the services exist that it calls
+    const auto& bell = engine->templates.Get("Bell"); // read before its services exist
     engine->scenes.Load("Main");
     Frame();
     const auto& services = engine->scenes.SceneContainer();

@@ -87,7 +87,7 @@ TEST(Mixer, ManyVoicesAtOnceAreTurnedDown) {
     EXPECT_LT(heard[3], 0.2F); // the next sample is turned down too, to avoid distortion
 }
 
-TEST(Mixer, ALoopOfAnotherRateHasNoSeam) {
+TEST(Mixer, ALoopWithAnotherSampleRateHasNoSeam) {
     Mixer mixer;
     const auto clip = Clip({0.25F, 0.75F}, Mixer::rate / 2);
     mixer.Play({.clip = clip, .loop = true});

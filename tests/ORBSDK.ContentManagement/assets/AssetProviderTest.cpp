@@ -80,8 +80,8 @@ TEST_F(AssetProviderTest, SettingsAreFoundByTheirNames) {
     };
     struct OtherSettings : SettingsAsset {};
 
-    // If two loaded assets share a name, it means the one loaded last. Releasing the other one doesn't free
-    // it.
+    // If two loaded assets share a name, the name refers to the one loaded last, even after the other one is
+    // released.
     load("A/Odds.yaml", "a");
     load("B/Odds.yaml", "b");
     EXPECT_EQ(settings.GetAssetPath("Odds"), "B/Odds.yaml");

@@ -88,7 +88,7 @@ TEST_F(ManifestLoadServiceTest, ABundleIsLoadedWholeOrNotAtAll) {
     EXPECT_TRUE(manifests->TryGetLoaded("Icons")->TryGet("Star"));
 }
 
-TEST_F(ManifestLoadServiceTest, AlwaysBundlesAreNeverUnloaded) {
+TEST_F(ManifestLoadServiceTest, BundlesWithPriorityAlwaysAreNeverUnloaded) {
     Start({{"Icons", BundlesManifestPriority::Always}, {"Unknown", BundlesManifestPriority::Always}});
     EXPECT_EQ(ErrorOf(manifests->LoadAllAlwaysAsync()),
               "[Content] Always manifest 'Unknown' is not registered in the content catalogs.");

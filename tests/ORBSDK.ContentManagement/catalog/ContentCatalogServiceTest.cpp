@@ -74,7 +74,7 @@ TEST_F(ContentTest, WithoutACatalogNothingIsEverLoaded) {
     EXPECT_EQ(content.reads, 1);
 }
 
-TEST_F(ContentTest, KnowsWhatIsOnTheDevice) {
+TEST_F(ContentTest, KnowsWhichBundlesAreDownloaded) {
     for (const char* bundle : {"Spring", "Summer"})
         content.AddBundle(bundle, {"Popup"});
     content.missingBytes = {{"Spring/SpringManifest.yaml", 100}, {"Summer/SummerManifest.yaml", 20}};

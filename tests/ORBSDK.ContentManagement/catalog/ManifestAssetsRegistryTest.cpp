@@ -21,7 +21,7 @@ TEST(BundleNamingTest, TheEndOfAnAddressIsTheName) {
         EXPECT_EQ(BundleNaming::BundleKeyOf(address), key) << address;
 }
 
-TEST_F(ContentTest, BundlesKnowWhatBelongsToThem) {
+TEST_F(ContentTest, TheRegistryListsEntriesAtlasesAndSkinsOfBundles) {
     content.AddBundle("Spring", {"Popup", "Icon", "Sub/Popup"}, {"Flowers"});
     content.AddBundle("SpringTime", {"Popup"}, {"Flowers", "Bees"});
     content.AddBundle("Empty", {});

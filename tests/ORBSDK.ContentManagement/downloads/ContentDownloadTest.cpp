@@ -223,7 +223,7 @@ TEST_F(ContentDownloadTest, ACallbackForABundleComesOnceThoughTheCacheIsDropped)
     }
 }
 
-TEST_F(ContentDownloadTest, ACatalogComesPackedWithTheGame) {
+TEST_F(ContentDownloadTest, TheBuiltInCatalogIsCopiedToTheCache) {
     auto& facts = Kiln::ApplicationFacts::Current();
     const auto before = facts;
     facts.assetsPath = facts.dataPath = folder.Path();

@@ -23,7 +23,7 @@ protected:
     static Page Item(int number, const std::string& name) {
         return {number, "Story/Prefabs/" + name + ".yaml"};
     }
-    // A show of these items, two to a batch.
+    // A sequence of these items in batches of two, and its executor.
     template <class Executor> struct Show {
         Show(AssetSequenceTest& test, std::vector<Page> items)
             : sequence(std::move(items), 2), assets(sequence, test.Get<GameObjectAssetProvider>(),

@@ -50,7 +50,7 @@ TEST_F(KestrunSdkHostTest, RunsTheNewestDueActionFirst) {
     EXPECT_EQ(calls.back(), "later");
 }
 
-TEST_F(KestrunSdkHostTest, RepetitionsCountFromTheLastRun) {
+TEST_F(KestrunSdkHostTest, RepeatingActionsWaitOneIntervalAfterEachRun) {
     const Kiln::Subscription soon(host->ScheduleRepeating(Note("soon"), TimeSpan::FromSeconds(1), true));
     Kiln::Subscription once(host->ScheduleRepeating(
         [&] {

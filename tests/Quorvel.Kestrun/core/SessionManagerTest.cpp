@@ -66,7 +66,7 @@ TEST_F(SessionManagerTest, ReportsTheEndOfTheGracePeriodRepeatedly) {
     EXPECT_EQ(CurrentState(), State::Reconnecting);
 }
 
-TEST_F(SessionManagerTest, EndsWhenItCannotBeRenewed) {
+TEST_F(SessionManagerTest, ASessionEndsWhenItCannotBeRenewed) {
     for (const auto& [trouble, event] :
          std::map<std::string, std::string>{{"status 500", "SessionExtendFailed"},
                                             {"garbage", "SessionExtendFailed"},

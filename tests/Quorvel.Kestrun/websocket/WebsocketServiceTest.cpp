@@ -14,7 +14,8 @@ using namespace std::chrono_literals;
 
 class WebsocketServiceTest : public RestTest {
 protected:
-    // Runs frames until the condition holds. Game time runs ten times as fast as real time, or not at all.
+    // Runs frames until the condition holds. Game time runs ten times as fast as real time, or not at all if
+    // the step is 0.
     template <class Test> void Until(Test isSo, double step = 0.01) {
         for (int i = 0; i < 10'000 && !isSo(); ++i) {
             std::this_thread::sleep_for(1ms);

@@ -109,7 +109,7 @@ TEST_F(PersistentQueueTest, SetsADamagedFileAside) {
     }
 }
 
-TEST_F(PersistentQueueTest, KeepsWhatCannotBeWritten) {
+TEST_F(PersistentQueueTest, KeepsItemsThatCannotBeWritten) {
     PersistentQueue queue(path);
     queue.Enqueue("first");
     queue.PersistOnDisk();

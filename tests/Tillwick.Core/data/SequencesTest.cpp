@@ -24,7 +24,7 @@ TEST(Sequences, FindElementsOrTheDefault) {
     EXPECT_EQ(RXExt::ToSet(std::vector<int>{1, 2, 1}).size(), 2);
 }
 
-TEST(Sequences, GoRoundWithoutEnd) {
+TEST(Sequences, RepeatEndlessly) {
     const std::vector<int> numbers{1, 2, 3};
     std::vector<int> taken;
     for (const int number : RXExt::InfiniteCycle(numbers, 4) | std::views::take(5))

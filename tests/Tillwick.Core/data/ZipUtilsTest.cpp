@@ -48,7 +48,7 @@ TEST_F(ZipUtilsTest, PacksTheNamedFilesThatExist) {
 TEST_F(ZipUtilsTest, RefusesEntriesOutsideTheDestination) {
     ZipUtils::CompressToZip(folder + "/in", {"a.txt"}, archive);
     const std::string good = Kiln::ReadFile(archive);
-    for (const std::string name : {"../ab", "/abcd", "a/../", "..\\ab"}) { // the length of "a.txt"
+    for (const std::string name : {"../ab", "/abcd", "a/../", "..\\ab"}) { // as long as "a.txt"
         std::string bytes = good;
         for (auto at = bytes.find("a.txt"); at != bytes.npos; at = bytes.find("a.txt", at + 1))
             bytes.replace(at, 5, name);

@@ -57,7 +57,7 @@ TEST_F(DebugTest, AnEntryOfSeveralLinesIsWrittenAtItsEnd) {
     EXPECT_TRUE(log.Has(LogLevel::Warning, "missing: a\nmissing: b"));
 }
 
-TEST_F(DebugTest, ANonFatalReportTellsItsCause) {
+TEST_F(DebugTest, ANonFatalReportContainsItsCause) {
     const NonFatalException report("[Save] Not written: ", std::make_exception_ptr(Kiln::IOError("disk")));
     EXPECT_EQ(report.ToString(), "[Save] Not written: :IOError: disk");
     EXPECT_EQ(NonFatalException("alone").ToString(), "NonFatalException: alone");
@@ -69,7 +69,7 @@ TEST_F(DebugTest, ANonFatalReportTellsItsCause) {
     EXPECT_FALSE(NewDebugExceptionVisualizer::IsFatalException("IOError: disk", "", LogLevel::Error));
 }
 
-TEST_F(DebugTest, LinesSayWhenAndByWhom) {
+TEST_F(DebugTest, EachLineNamesItsTimeAndObject) {
     Debuggable::debug(Foo(), "hi", std::make_exception_ptr(Kiln::Error("oh")));
     EXPECT_THAT(log.Entries().back().text,
                 testing::MatchesRegex("[0-9.]{5} [0-9:.]{12} Foo \\(42\\): hi. Exception: Error: oh"));

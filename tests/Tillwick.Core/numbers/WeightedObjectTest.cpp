@@ -25,7 +25,7 @@ TEST(WeightedObject, PositionsAreSharedByWeight) {
     EXPECT_THROW(WeightedObjecExt::AllotObject(Crops{{"Weeds", 0}}), Kiln::InvalidOperationError);
 }
 
-TEST(WeightedObject, IsQueuedOnce) {
+TEST(WeightedObject, IsQueuedOnlyOnceEvenIfListedTwice) {
     int cornFirst = 0;
     for (int i = 0; i < 6000; ++i) {
         const auto queue =

@@ -45,7 +45,7 @@ TEST_F(HeldButtonsTest, RepeatsFasterAndFasterUntilTheRelease) {
     Play(0.1);
     EXPECT_GT(held, 0);
     Play(9.45);
-    EXPECT_GT(held, 3500); // 5010, if frames didn't cut off fractions
+    EXPECT_GT(held, 3500); // fewer than 5010, because each frame rounds its repetitions down
     EXPECT_LT(held, 5010);
     Release();
     const auto before = held;

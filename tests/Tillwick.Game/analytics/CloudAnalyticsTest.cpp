@@ -43,7 +43,7 @@ protected:
     Farm farm;
 };
 
-TEST_F(CloudAnalyticsTest, EarlyEventsAreReportedOnceThereIsAFarm) {
+TEST_F(CloudAnalyticsTest, EarlyEventsAreReportedAfterTheFarmHasLoaded) {
     CloudAnalytics cloud(partner, account, clock, preferences, provider);
     farm.watched = "Context";
     const auto meet = [&] { cloud.ReportConflictShown(3, 5, 1, ConflictContext::FirstLaunchDeferred); };

@@ -14,7 +14,7 @@ struct ShownDialogs : ISystemDialog {
     std::vector<Content> shown;
 };
 
-TEST(AppUpdateServiceTest, DialogComesBackAfterTheStore) {
+TEST(AppUpdateServiceTest, TheUpdateDialogReturnsAfterOpeningTheStore) {
     const TestTables restoresFacts;
     const Kiln::LogSink log;
     std::vector<std::string> opened;

@@ -239,7 +239,7 @@ TEST_F(CampaignLifecyclesTest, AWantedCampaignReplacesAnUnusedOne) {
     EXPECT_EQ(States({"a", "b"}), "Waiting Ready");
 }
 
-TEST_F(CampaignLifecyclesTest, TheCampaignOfAnOfferIsKept) {
+TEST_F(CampaignLifecyclesTest, ACampaignIsKeptWhileItsOfferUsesIt) {
     const Kiln::Property<std::string> ofGems;
     LiveCampaignSource source{"gemOffer", ofGems};
     LiveCampaigns live(*lifecycles, {&source});

@@ -45,7 +45,7 @@ protected:
         game.phone.engine.scenes.SceneContainer()->Create<ConfigProvider>();
 };
 
-TEST_F(ShippedCampaignsTest, EachCampaignIsAcceptedAndHasItsLook) {
+TEST_F(ShippedCampaignsTest, EachCampaignIsAcceptedAndHasItsSkinAndIcon) {
     const std::string file = Kiln::ApplicationFacts::Current().assetsPath + "/Kestrun/campaigns.json";
     const Kiln::LogSink problems;
     Kestrun::Local::CampaignCalendar("").Answer(Kiln::DateTime(2030, 1, 1, Kiln::DateTimeKind::Utc), "");

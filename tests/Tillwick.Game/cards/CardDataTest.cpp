@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-TEST(CardDataTest, ANewLevelStartsAnEmptyPicture) {
+TEST(CardDataTest, ANewLevelStartsWithoutPieces) {
     CardData card("Carrots");
     EXPECT_EQ(card.AchievedLevel.Value(), CardLevel::Locked);
     card.UnlockedPieces.Add(3);

@@ -38,7 +38,7 @@ protected:
     ServerTimeFetcher fetcher{http, settings};
 };
 
-TEST_F(ServerTimeTest, EachResponseHasItsKind) {
+TEST_F(ServerTimeTest, ClassifiesResponsesAndErrors) {
     using Kiln::HttpError;
     using enum ServerTimeResultKind;
     const std::pair<Kiln::HttpResponse, ServerTimeResult> cases[] = {
@@ -61,7 +61,7 @@ TEST_F(ServerTimeTest, EachResponseHasItsKind) {
     EXPECT_EQ(transport.sent.front().request.url, "https://time.test/time/now?v=1");
 }
 
-TEST_F(ServerTimeTest, WithoutAHostThereIsNoConnection) {
+TEST_F(ServerTimeTest, AMissingUrlIsAConnectionError) {
     settings.TimeServiceUrl = "";
     std::optional<ServerTimeResult> result;
     const auto subscription =

@@ -120,7 +120,7 @@ TEST_F(ShippedTablesTest, EveryReferencedTextExists) {
 }
 
 // Cells with rewards that can't be read pay nothing, and nobody would notice.
-TEST_F(ShippedTablesTest, AllRewardsAreReadableAndRepeatedOnesNeverMultiplyForGood) {
+TEST_F(ShippedTablesTest, AllRewardsAreReadableAndRepeatedOnesGiveNoLastingBoosts) {
     // A tenth more of everything each day would be seventeen times as much after a month.
     using enum RewardType;
     const std::set<RewardType> lasting = {
@@ -187,7 +187,7 @@ TEST_F(ShippedTablesTest, TheCareerHasAllLevelsAndOpensAllFeatures) {
     EXPECT_EQ(opened.size(), Kiln::EnumValues<FeatureUnlock>().size());
 }
 
-TEST_F(ShippedTablesTest, EverySlotAlwaysHasAGoalToGive) {
+TEST_F(ShippedTablesTest, EveryGoalSlotAlwaysHasAGoalToOffer) {
     const auto goals = PlayerGoalParser::ParseGoals("playerGoals");
     const auto has = [&](int slot, PlayerGoalType type) {
         return std::ranges::any_of(goals, [&](const auto& row) {
@@ -335,7 +335,7 @@ TEST_F(ShippedTablesTest, EveryBoosterWorksWhereItIsListed) {
                 << "milestone " << level.Level << " of " << economy;
 }
 
-TEST_F(ShippedTablesTest, TheBirdPaysForEachLevelAndAtTheLastLetsThePlayerChoose) {
+TEST_F(ShippedTablesTest, EachBirdLevelHasARewardAndTheLastIsAChoice) {
     const auto rewards = Column("birdAdRewards", 0);
     EXPECT_EQ(static_cast<int>(rewards.size()), GameSettings().MaxBirdLevel);
     EXPECT_EQ(Reward::parseReward(rewards.back()).Type, RewardType::selectionGachabox);

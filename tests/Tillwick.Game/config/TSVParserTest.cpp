@@ -69,7 +69,7 @@ TEST(TSVParserTest, ReadsEachTableOnce) {
     EXPECT_NE(parser.ParseResource<Result>("crops", read), crops);
 }
 
-TEST(TSVParserTest, OneBadCellFailsTheTable) {
+TEST(TSVParserTest, AnInvalidRequiredCellFailsItsTable) {
     const TestTables tables;
     const Kiln::LogSink log;
     const auto read = [](const TSVTable& table) {

@@ -23,7 +23,7 @@ static void StoreTwoEvents() {
                                    "SunnyIsland\tTropicalIsland\t1.3.2030\t144\t24\t4\n");
 }
 
-TEST(EventCollectionRunnerTest, AnEventWithoutGoalsIsLeftOut) {
+TEST(EventCollectionRunnerTest, AnEventWithoutAnyGoalsIsLeftOut) {
     const Kiln::LogSink log;
     const RunningGame game(StoreTwoEvents);
     if (StringCache::HasDefault("Config/goals")) GTEST_SKIP() << "All events have the shared goals.";
@@ -47,7 +47,7 @@ TEST(EventCollectionRunnerTest, AnEventWithoutGoalsOfItsOwnHasTheSharedOnes) {
 
 // Growing time that was bought on an event's farm isn't lost if the rewards are paid already, if the event
 // has left the calendar, or if it ends while the main farm is shown.
-TEST(EventCollectionRunnerTest, WaitingHoursOfAnEndedEventMoveToTheMainFarm) {
+TEST(EventCollectionRunnerTest, UnusedTimeSkipsOfAnEndedEventMoveToTheMainFarm) {
     RunningGame game([] {
         PlaceSave(R"({"PlayerId": "hours", "SaveFileVersion": 46, "DataVersion": 3, "InUtcTime": true,
             "PlayerGoalStep": "13", "WaitingHours": 1, "EventStates": {

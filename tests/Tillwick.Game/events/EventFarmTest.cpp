@@ -210,7 +210,7 @@ TEST_F(EventFarmTest, AMainPrizeMayHaveALookOfItsOwn) {
     }
 }
 
-TEST_F(EventFarmTest, AnEventFarmLeftOpenOverNewYearIsPaid) {
+TEST_F(EventFarmTest, AnEventFarmLeftOpenOverNewYearStillPaysItsRewards) {
     const auto* last = "2030-12-25|GoldenAutumn"; // until 31 December
     Leave(304 * 24);
     Visit(last);

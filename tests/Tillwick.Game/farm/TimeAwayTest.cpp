@@ -26,7 +26,7 @@ TEST_F(TimeAwayTest, NoRoundIsLostOrCountedTwice) {
     EXPECT_EQ(Crop(2), 1);
 }
 
-TEST_F(TimeAwayTest, AFinishedRoundDoesNotCountAsRainy) {
+TEST_F(TimeAwayTest, AFinishedRoundGetsNoBonusWithoutRain) {
     farm.Open(1).AddFarmer();
     farm.harvestGoesOn.Set(true); // a harvest delays the crop of the finished round
     farm.Play(10);
@@ -85,7 +85,7 @@ TEST_F(TimeAwayTest, AClockSetBackGivesNothingAndTakesNothing) {
     EXPECT_GT(Crop(1), crop);
 }
 
-TEST_F(TimeAwayTest, TimersRunDownAndTheSunIsOver) {
+TEST_F(TimeAwayTest, TimersRunDownAndTheSunEnds) {
     farm.Open(1).AddFarmer();
     auto& player = Player();
     player.PlayerGoalStates.Set(1, std::make_shared<PlayerGoalState>("a", 0, 1, 40, true, true, 0, ""));
@@ -118,7 +118,7 @@ TEST_F(TimeAwayTest, TheSiloFillsWhenNoFarmWasPlayedForAWhile) {
     EXPECT_LT(Player().AccumulatedTimeInSilo.Value(), 100 + 1000);
 }
 
-TEST_F(TimeAwayTest, TheSiloFillsAfterAnIslandWasVisitedUnderAWrongDate) {
+TEST_F(TimeAwayTest, TheSiloFillsAfterAVisitToAnEventFarmOnAWrongDate) {
     Player().PurchasedSiloLevel.Set(1);
     Save();
     farm.time.ShiftClock(864000);
@@ -131,7 +131,7 @@ TEST_F(TimeAwayTest, TheSiloFillsAfterAnIslandWasVisitedUnderAWrongDate) {
     EXPECT_NEAR(Player().AccumulatedTimeInSilo.Value(), before + 3600, 1);
 }
 
-TEST_F(TimeAwayTest, ARainbowShortensRoundsUntilItEndsAsForecast) {
+TEST_F(TimeAwayTest, ARainbowShortensRoundsOnlyUntilItEnds) {
     farm.Open(1).AddFarmer(); // rounds of 3 seconds, or 0.99 in a rainbow
     Player().DurableOfflineCoinMultiplier.Set(2);
     Player().RainbowTimer.Set(99);

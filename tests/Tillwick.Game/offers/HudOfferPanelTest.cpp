@@ -13,7 +13,7 @@ using testing::ElementsAre;
 
 using Start = std::optional<Kiln::DateTime>;
 
-TEST(HudOfferPanelTest, TheOlderCampaignHasThePlaceOnTheHud) {
+TEST(HudOfferPanelTest, OfTwoCampaignsTheHudShowsTheOlderOne) {
     TestPromotedOffer chain, gem;
     const PromotionSlot place(chain, gem);
     const Start early(Kiln::DateTime(1)), late(Kiln::DateTime(2)), none;

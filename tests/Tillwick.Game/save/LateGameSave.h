@@ -4,8 +4,8 @@
 
 namespace Quorvel::Tillwick {
 
-// The complete save of an advanced player, at 11:50 on 1 March 2030, for the tables of SaveTables. No value
-// but the versions is that of a new player.
+// The complete save of an advanced player, at 11:50 on 1 March 2030, for the tables of SaveTables. Every
+// value except the versions differs from a new player's.
 inline constexpr std::string_view lateGameSave = R"json({
 "PlayerId": "0b9f6c1e-4c0a-4d0e-9a57-3f6f0c2b7a11",
 "OriginatorId": "5d1c3a52-9a83-4d1b-8c2f-6a0d1b7e9f20",

@@ -49,7 +49,7 @@ protected:
     const GameSettings settings{tables.settings};
 };
 
-TEST_F(PlayerDataFactoryTest, MovesOldTimesOnceTheServersTimeIsKnown) {
+TEST_F(PlayerDataFactoryTest, ConvertsOldTimesToUtcWhenTheServersTimeIsKnown) {
     SaveOld(0);
     EXPECT_FALSE(LoadFarm()->InUtcTime);
 
@@ -71,7 +71,7 @@ TEST_F(PlayerDataFactoryTest, MovesOldTimesOnceTheServersTimeIsKnown) {
     EXPECT_EQ(LoadFarm()->AdsWatched.Size(), 0U); // the ads now date from long ago, so they are dropped
 }
 
-TEST_F(PlayerDataFactoryTest, ASaveFromTheFutureWasInUtcAlready) {
+TEST_F(PlayerDataFactoryTest, ASaveFromTheFutureIsTreatedAsUtc) {
     SaveOld(-3);
     save.timeService.SyncFromServerTime(time.UtcTicks() + hour); // the device is an hour behind
     const auto player = LoadFarm();

@@ -50,7 +50,7 @@ TEST(EarlyOfferTest, OpensOnceAfterTheSunAndClosesWhenBought) {
 }
 
 // Any product in the settings replaces the bundle after the sun, even one that doesn't exist.
-TEST(EarlyOfferTest, AnUnknownProductStopsTheBundleAfterTheSunAndOpensNothing) {
+TEST(EarlyOfferTest, AnUnknownProductPreventsAnyOfferAfterTheSun) {
     for (const std::string product : {"", "unknown"}) {
         RunningGame game(SkipTutorial);
         game.Get<StringCache>().Cache("Settings", R"({"EarlyOfferBundleId": ")" + product + R"("})");

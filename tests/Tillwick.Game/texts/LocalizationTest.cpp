@@ -71,7 +71,7 @@ TEST_F(LocalizationTest, EventsKeepTheirOwnTextsInEveryLanguage) {
     EXPECT_EQ(moon->Text("Corn"), "Maïs de lune");
 }
 
-TEST_F(LocalizationTest, SecondTableReplacesSingleCells) {
+TEST_F(LocalizationTest, ASecondTableReplacesSingleTexts) {
     tables.Ship("textsOverwrite", "Key\tEnglish\tFrench\tHindi\n"
                                   "Corn\tSweet corn\t\n"
                                   "Unknown\tNew\tNeuf\n");
@@ -91,7 +91,7 @@ TEST_F(LocalizationTest, BadRowsAreLeftOut) {
     EXPECT_THROW(service->Text("Short"), Kiln::KeyError);
 }
 
-TEST_F(LocalizationTest, HindiIsShapedForOurOwnTextsOnly) {
+TEST_F(LocalizationTest, OnlyHindiTextsDrawnByTheGameAreShaped) {
     tables.Ship("devanagari_shaping", "Word\tShaped\nमक्का\t\uE001\uE002\n");
     const auto service = factory.Create();
     language.Change("Hindi");
@@ -121,7 +121,7 @@ TEST(DevanagariShapingTest, ReplacesWholeWords) {
     EXPECT_EQ(shaping.Unshape("\uE001\uE005"), "\uE001\uE005");
 }
 
-TEST(PluralRulesTest, DependsOnTheLanguage) {
+TEST(PluralRulesTest, DependOnTheLanguage) {
     struct {
         const char* language;
         std::vector<std::int64_t> one;

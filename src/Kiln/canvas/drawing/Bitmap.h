@@ -26,7 +26,7 @@ template <class T> struct ClearMemory {
 struct Bitmap {
     int width = 0;
     int height = 0;
-    std::vector<std::uint32_t, ClearMemory<std::uint32_t>> pixels; // don't resize: new pixels may not be 0
+    std::vector<std::uint32_t, ClearMemory<std::uint32_t>> pixels; // don't resize: new pixels might not be 0
 
     Bitmap() = default;
     Bitmap(int width, int height)

@@ -234,7 +234,7 @@ void Fonts::ShapeRun(std::string_view text, std::size_t begin, std::size_t end, 
     hb_buffer_add_utf8(buffer.get(), text.data(), static_cast<int>(text.size()), static_cast<unsigned>(begin),
                        static_cast<int>(end - begin));
     hb_buffer_guess_segment_properties(buffer.get());
-    // All digits are equally wide, so that a number stands still while it counts.
+    // All digits are equally wide, so that they stay in place while a number counts up or down.
     constexpr hb_feature_t evenDigits{HB_TAG('t', 'n', 'u', 'm'), 1, HB_FEATURE_GLOBAL_START,
                                       HB_FEATURE_GLOBAL_END};
     hb_shape(_faces[face]->shaper.get(), buffer.get(), &evenDigits, 1);

@@ -199,8 +199,8 @@ void MemoryDevice::Draw(const Bitmap& from, const Quad& quad) {
     const float area = quad.right.x * quad.down.y - quad.right.y * quad.down.x;
     if (area == 0) return;
     const auto [left, firstRow, right, lastRow] = AreaOf(quad);
-    // How far one pixel to the right, and one pixel down, lead along the quad's upper and left edge, as
-    // shares of these edges.
+    // How the position in the quad changes from one pixel to the next, to the right and downwards: x as a
+    // share of the quad's upper edge, y as a share of its left edge.
     const Vector2 perX = Vector2{quad.down.y, -quad.right.y} * (1 / area);
     const Vector2 perY = Vector2{-quad.down.x, quad.right.x} * (1 / area);
     const Vector2 step = perX * quad.texels.size;

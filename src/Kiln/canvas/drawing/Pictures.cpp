@@ -75,8 +75,8 @@ const AtlasPart* Pictures::At(const std::string& name, Vector2 size, bool willLa
     if (!entry.IsKnown()) return nullptr;
     if (entry.file.empty()) return &entry.parts.begin()->second;
     const Vector2 largest = entry.info.size * (entry.doubleSizeFile.empty() ? 1.0F : 2.0F);
-    // Uses exactly this size, unless a small picture is stretched over much of the screen, or the picture's
-    // size keeps changing.
+    // Uses exactly this size if it will last, unless it is more than twice that of the largest file, or the
+    // picture already has many other sizes.
     constexpr std::size_t mostSizes = 12;
     const bool isStretched = size.x > largest.x * 2 || size.y > largest.y * 2;
     if (willLast && !isStretched && (entry.parts.size() < mostSizes || entry.parts.contains(PixelsOf(size))))

@@ -54,7 +54,8 @@ bool BeginsWord(char32_t before, char32_t after) {
 
 float Advance(const Letter& letter) { return (letter.glyph.advance + letter.gap) * letter.size; }
 
-// Breaks the text into lines that fit the width, at spaces where there are any.
+// Breaks the text into lines that fit the width: at spaces and, in Chinese and Japanese, between characters.
+// A word that is too long stays whole.
 std::vector<TextLayout::Line> BreakLines(const std::vector<Letter>& letters, float width) {
     std::vector<TextLayout::Line> lines(1);
     float used = 0;
@@ -132,7 +133,8 @@ long BrokenWords(const std::vector<TextLayout::Line>& lines, const std::vector<L
     });
 }
 
-// Breaks the text into as few lines as fit, but of about the same length: no word is left alone on the last.
+// Breaks the text into as few lines as possible, and makes them about equally long, so that the last one is
+// rarely a single word.
 std::vector<TextLayout::Line> EvenLines(float scale, const ShapedText& text, const Fonts& fonts,
                                         const TextRules& rules, Vector2 room) {
     auto lines = LinesAt(scale, text, fonts, rules, room);

@@ -13,7 +13,7 @@ struct ShapedText {
         std::size_t at = 0; // the byte of the visible text where it begins
         std::optional<Colour> colour;
         float size = 1; // in units, before the text is shrunk to fit
-        float gap = 0;  // extra space after it, times the size
+        float gap = 0;  // extra space after it, as a multiple of the size
     };
     std::string visible; // without tags
     std::vector<Letter> letters;
@@ -28,7 +28,7 @@ struct TextRules {
     TextAlign align = TextAlign::Center;
     TextPlace place = TextPlace::Middle;
     bool wraps = false;
-    float lineHeight = 1.2F; // times the size
+    float lineHeight = 1.2F; // as a multiple of the letters' size
     float smallest = 1;      // the share of its size to which the text may shrink to fit
 };
 
@@ -42,7 +42,7 @@ struct TextLayout {
         float ascent = 0;
     };
     std::vector<Line> lines;
-    std::vector<Vector2> pens; // of each letter, from the rectangle's upper left corner
+    std::vector<Vector2> pens; // pen position of each letter, from the rectangle's upper left corner
     float scale = 1;
     Vector2 size; // of the text itself
 

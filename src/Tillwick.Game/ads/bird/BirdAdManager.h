@@ -33,7 +33,7 @@ public:
 
     // Whether the bird sits by the farm.
     const Kiln::ReadOnlyProperty<bool> IsThere;
-    // What the bird's menu offers: no more ads, an ad, or waiting for one.
+    // Exactly one of these is true: the bird wants no more ads, an ad for it is ready, or none is ready yet.
     const Kiln::ReadOnlyProperty<bool> IsSatisfied;
     const Kiln::ReadOnlyProperty<bool> CanFeed;
     const Kiln::ReadOnlyProperty<bool> IsAdLoading;

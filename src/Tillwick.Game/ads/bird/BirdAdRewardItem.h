@@ -10,7 +10,7 @@ class PlayerData;
 class BirdAdRewardItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    // With a chick, shows no tick. Otherwise shows one once the bird has been fed more than id times.
+    // Shows either a chick, or a tick once the bird has been fed more than id times.
     void Show(int id, bool withChick);
 
 private:

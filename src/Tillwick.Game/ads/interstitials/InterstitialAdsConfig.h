@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// From StartDay after the installation on, at most Cap ads a day.
+// Allows at most Cap ads a day from day StartDay on. Days are counted from the installation.
 struct InterstitialTierConfig {
     std::int32_t StartDay = 0;
     std::int32_t Cap = 0;

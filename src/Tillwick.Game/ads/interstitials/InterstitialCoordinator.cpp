@@ -87,7 +87,7 @@ void InterstitialCoordinator::EnsureLoaded(const Campaign::Pointer& campaign, Ki
     Save(campaign);
 }
 
-// Today's number of ads is unknown, so there are none until the next day.
+// The number of ads shown today is unknown, so no more are shown until the next day.
 std::shared_ptr<InterstitialProgress> InterstitialCoordinator::FailClosed(const Campaign& campaign,
                                                                           Kiln::DateTime now) const {
     const auto& config = campaign.As<InterstitialAdsConfig>();

@@ -60,7 +60,7 @@ void RudolfManager::ClampTimerVsCurrentCampaign() const {
     if (campaign && timer.Value() > campaign->Cooldown) timer.Set(campaign->Cooldown);
 }
 
-// If the card's level is too high, the gift stays in the box for the next campaign.
+// If the card's level is too high, no gift is due until another campaign.
 bool RudolfManager::IsGiftDue() const {
     constexpr int plotsNeeded = 9;
     const auto* campaign = GetCurrentCampaign();

@@ -82,7 +82,7 @@ Kiln::Task<Outcome> ConfigsRunner::Run(int refreshId, std::optional<Kiln::Task<O
     if (before) co_await before->Completion();
     co_await Kiln::Signal(_gate.IsOpen.Filter(RXExt::IsTrue));
     if (_isDisposed) co_return Outcome::Failed;
-    if (usesProperties && refreshId != _refreshId) co_return Outcome::Unchanged; // the newer request will do
+    if (usesProperties && refreshId != _refreshId) co_return Outcome::Unchanged; // a newer refresh follows
 
     const int fetchId = ++_fetchId;
     _fetchStatus.Set(CampaignFetchStatus::Fetching);

@@ -19,7 +19,8 @@ class ISyncManager;
 class PlayerData;
 class SegmentationAttributes;
 
-// Keeps the player's attributes up to date, and has the backend choose campaigns again when they change.
+// Keeps the player's attributes up to date. Has the backend choose campaigns again when they change, and
+// after each login during play.
 class PlayerSegmentationTracker : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     // Takes the attributes from the save that was read at the start, because the first login already sends

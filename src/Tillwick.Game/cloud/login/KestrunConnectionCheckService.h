@@ -15,7 +15,7 @@ class KestrunConnectionCheckService : public IConnectionCheckService,
                                       public Kiln::IInitializable,
                                       public Kiln::IDisposable {
 public:
-    static constexpr double FailureWindow = 30; // seconds after a failed call
+    static constexpr double FailureWindow = 30; // seconds for which a failed call counts
     static constexpr double SilenceLimit = 40;  // seconds that a websocket may stay closed
 
     explicit KestrunConnectionCheckService(const NetworkErrorSignal& errors) : _errors(errors) {}

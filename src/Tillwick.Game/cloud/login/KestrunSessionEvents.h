@@ -12,7 +12,8 @@ class KestrunSessionEvents {
 public:
     // Sends true when the player has to log in again.
     Kiln::Stream<bool> SessionLost() const { return _sessionLost; }
-    // Sends the name of each event that changes the session, such as "SessionExtended".
+    // Sends the name of each event that changes the session, such as "SessionExtended", except
+    // "AccountDeleted".
     Kiln::Stream<std::string> SessionEvents() const { return _sessionEvents; }
 
     void HandleSpecialEvent(Kestrun::SpecialEventType event) const;

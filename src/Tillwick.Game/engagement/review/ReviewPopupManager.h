@@ -19,7 +19,7 @@ class XPromoPlugin;
 
 // Asks whether the player likes the game, and leads those who do to the store. The fifth bed makes the
 // question due, and it waits until nothing else is in the way. Each version asks until there is an answer;
-// players who wish for something better aren't asked again.
+// players who asked for improvements aren't asked again.
 class ReviewPopupManager : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -49,7 +49,7 @@ private:
     const MenuSlot& _slot;
     const UIState& _uiState;
     PopupHost& _popups;
-    Kiln::Subscription _attempt; // the wait that follows the last moment
+    Kiln::Subscription _attempt; // the wait that follows the latest of the survey's moments
     Kiln::Subscription _listening;
 };
 

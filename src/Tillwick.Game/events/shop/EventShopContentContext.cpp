@@ -35,7 +35,7 @@ void EventShopContentContext::OnCreated() {
             [&](Kiln::Container& container) {
                 container.BindInstance(*item);
                 container.BindInstance(runner);
-                container.BindInstance(*_saleTime); // items are only sold while their section is
+                container.BindInstance(*_saleTime); // items are on sale only while their section is
             },
             _items.Get());
     }

@@ -15,7 +15,7 @@ struct StackOffer {
 };
 
 // The prices of a plot's stacks, which rise with each stack. prodAmount is the number of stacks before the
-// purchase, and multiplier the plot's own discount.
+// purchase, and multiplier the plot's own price factor.
 class StackCosts {
 public:
     explicit StackCosts(const PlotEconomyData& economy) : _economy(economy) {}

@@ -127,8 +127,8 @@ void UpgradeManager::BindButton() {
                 if (_isHeld) return ButtonHeld();
                 _pitch = _startingPitch;
             }));
-    // Entering the button already buys, before the press. If that spends the last coins, the press finds the
-    // button disabled, but must not look like a failed purchase.
+    // The purchase already happens when the finger enters the button, before the press. If it spends the last
+    // coins, the press finds the button disabled, but must not look like a failed purchase.
     Add(Kiln::PointerDowns(_addStackButton->Object()).Subscribe([this](const Kiln::PointerEvent&) {
         if (!_addStackButton->Interactable && !_isHeld) Get<Kiln::Animator>()->Play("TooDear");
     }));

@@ -53,7 +53,7 @@ private:
     Kiln::Ref<Kiln::Text> _milestoneText; // stacks at the next milestone
     Kiln::Ref<Kiln::Text> _bonus;         // factor of the next milestone
     Kiln::Ref<Kiln::Text> _reachedBonus;
-    Kiln::Ref<Kiln::Animator> _celebration;               // "Reached"
+    Kiln::Ref<Kiln::Animator> _celebration;               // plays "Reached"
     Kiln::Ref<Kiln::Particles> _addToProductionParticles; // show the crop
     Kiln::Ref<DynamicAudioSource> _audio;
     Kiln::Curve _buyingCurve = Kiln::Curve::Linear(0, 2, 1, 30); // purchases per second by seconds held

@@ -69,7 +69,7 @@ void CropBed::ShowCrop(const PlotData& crop) {
     }
 }
 
-// Grows in steps that are just visible, so that a slow round costs nearly nothing.
+// Grows in steps that are just visible, so that a slow round needs few redraws.
 void CropBed::Grow(float share) {
     const float step = std::round(share * 60) / 60;
     if (step == _shown) return;

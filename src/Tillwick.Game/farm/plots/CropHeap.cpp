@@ -52,7 +52,8 @@ std::size_t CropHeap::CountFor(float minutes) const {
     return next == _minutes.begin() ? 0 : static_cast<std::size_t>(_counts.at(next - _minutes.begin() - 1));
 }
 
-// Ignores smaller counts: planting more makes the waiting crop worth less growing time, but none is gone.
+// Ignores smaller counts: after more is planted, the waiting crop counts as fewer minutes of growth, but none
+// of it is gone.
 void CropHeap::GrowTo(std::size_t count) {
     if (count <= _count) return;
     _count = count;

@@ -29,7 +29,7 @@ private:
     Kiln::Need<const Haptics> _haptics{*this};
     int _swipesLeft = 0;
     Kiln::Ref<PlotManager> _plot;
-    Kiln::Ref<Kiln::Animator> _animator; // "Harvest" with each swipe, "HarvestDone" with the last one
+    Kiln::Ref<Kiln::Animator> _animator; // plays "Harvest" at each swipe, "HarvestDone" at the last
 };
 
 } // namespace Quorvel::Tillwick

@@ -66,7 +66,7 @@ private:
     Kiln::Ref<Kiln::Sprite> _rim;
     std::vector<Kiln::Colour> _rimColours;  // Bronze, Silver, Gold, Platinum
     Kiln::Ref<Kiln::SceneObject> _platinum; // only at the highest level
-    Kiln::Ref<Kiln::Animator> _animator;    // "DropIn", "Touched"
+    Kiln::Ref<Kiln::Animator> _animator;    // plays "DropIn" and "Touched"
     Kiln::Ref<Kiln::Particles> _sparks;     // the coins fly off from here
     Kiln::Ref<RandomClip> _collectSound;
     Kiln::Ref<Kiln::SceneObject> _timeSkipGlow;

@@ -21,7 +21,7 @@ public:
     Kiln::Property<bool> Farming{false};
     // When the round started, in UTC.
     Kiln::Property<Kiln::DateTime> FarmingStarted{Kiln::DateTime(0, Kiln::DateTimeKind::Utc)};
-    // Seconds left in the round, as of the last frame. The full round while none is running.
+    // Seconds left in the round, as of the last frame. While no round is running, the length of a full one.
     Kiln::Property<float> FarmTimer{0.0F};
     // Crop that waits to be collected, in stacks times rounds.
     Kiln::Property<float> AccumulatedCrop{0.0F};

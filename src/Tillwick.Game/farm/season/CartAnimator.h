@@ -8,8 +8,8 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 
-// Animates something on the farm at the steps of a harvest: "Entry" when one becomes available and when its
-// seeds arrive, "Exit" at the other steps.
+// Animates something on the farm at the steps of a harvest: "Entry" when a harvest becomes available and when
+// its seeds arrive, "Exit" at the other steps.
 class CartAnimator : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -6,7 +6,8 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 
-// A place from which a harvest's seeds fly to their counter while it is visible, such as a sack on a cart.
+// A place, such as a sack on a cart. While it is visible, the seeds of a harvest fly from it to their
+// counter.
 class HarvestSlerpManager : public Kiln::Component {
 public:
     void OnStart() override;

@@ -19,7 +19,7 @@ public:
     // How many plots a harvest requires, and whether enough are unlocked.
     const Kiln::ReadOnlyProperty<int> HarvestRequirement;
     const Kiln::ReadOnlyProperty<bool> HasEnoughPlots;
-    // The seeds for the season's earnings so far, and for these earnings.
+    // The seeds that a harvest pays for the season's earnings so far, and for the given earnings.
     const Kiln::ReadOnlyProperty<BigDouble> SeedsAvailable;
     BigDouble calculateNewPrestigePoints(BigDouble currentGenerationEarnings) const;
 

@@ -38,8 +38,8 @@ private:
     const Kiln::Property<bool> _hasCrate{false};
     bool _isOpening = false;
 
-    Kiln::Ref<Kiln::Animator> _crateButton; // "Arrive", "Open"
-    Kiln::Ref<Kiln::Animator> _siloButton;  // "Appear", "Emptied"
+    Kiln::Ref<Kiln::Animator> _crateButton; // plays "Arrive" and "Open"
+    Kiln::Ref<Kiln::Animator> _siloButton;  // plays "Appear" and "Emptied"
     Kiln::Ref<SiloLook> _look;
 };
 

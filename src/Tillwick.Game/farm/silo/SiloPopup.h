@@ -51,7 +51,7 @@ private:
     void InstantiatePopupSilos();
     void ShowLevel(const SiloUpgradeItem& before, const SiloUpgradeItem& now);
     void SiloLevelUp();
-    void SiloEvolution(); // to a new look
+    void SiloEvolution(); // celebrates a new look
     void SetCanLeave(bool can);
 
     Kiln::Need<const GameService> _game{*this};
@@ -66,7 +66,7 @@ private:
     Kiln::Ref<Kiln::SceneObject> _upgrade;
     Kiln::Ref<Kiln::Button> _close;
     Kiln::Ref<SiloLook> _look;
-    Kiln::Ref<Kiln::Animator> _animator;     // "Jump", "Evolve"
+    Kiln::Ref<Kiln::Animator> _animator;     // plays "Jump" and "Evolve"
     Kiln::Ref<Kiln::SceneObject> _evolution; // a row with every look
     ObjectTemplate _stage;
 };

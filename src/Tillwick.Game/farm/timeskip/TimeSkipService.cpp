@@ -54,7 +54,7 @@ void TimeSkipService::BringHoursHome() {
 int TimeSkipService::Apply(int hours) {
     const auto& location = _game.CurrentLocation;
     const bool isEnding = IsEnding();
-    // Without a farmer, the early season's timer doesn't run either.
+    // Decides the text even if EarlySeasonTimer is on, because that timer doesn't run without a farmer.
     const bool needsFarmer = !isEnding && _game.Plots.FarmerCount.Value() == 0;
     const bool waits = isEnding || needsFarmer || location.EarlySeasonTimer.Value() > 0;
     if (waits) {

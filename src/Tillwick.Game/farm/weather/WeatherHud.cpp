@@ -24,7 +24,7 @@ namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<WeatherHud> listed;
 
-// Two digits are enough for a factor.
+// Two significant digits are enough for a factor.
 static std::string ShortNumber(float factor) {
     return PlayerNumbers::Localized(Kiln::NumberText(factor, "G2"));
 }
@@ -58,7 +58,7 @@ void WeatherHud::OnStart() {
 }
 
 void WeatherHud::SubscribeToRain() {
-    // Menus that show how long it rains close when the rain ends, even if the player was away then.
+    // Closes the menus about the current rain when it ends, even if the player was away then.
     Add(_weather->RainEventOn.Skip(1).Filter(RXExt::IsFalse).Subscribe([this](bool) {
         const auto open = _uiState->MenuOpen.Value();
         if (open == Menu::rainAdWatchedPopup || open == Menu::cloudInProgressMenu)

@@ -178,7 +178,7 @@ void OfferManager::OnEnded() {
     player.CurrentOfferOrigin.Set("");
     player.CurrentOfferPlotName.clear();
     if (!_interrupted) return;
-    // Resumes the interrupted offer only after all subscribers know that the other one has ended.
+    // Resumes the interrupted offer only after all subscribers know that the fifth bed's offer has ended.
     _game.Farm->Add(Kiln::NextFrame().Subscribe([this, offer = *_interrupted](std::int64_t) {
         Put(offer);
         _saveLoad.Save(_game.Player, "offer_resumed"); // the last save may still contain the ended offer

@@ -129,7 +129,7 @@ void UIOfferPopup::TakeStoreTexts() {
     OldPriceFetched.Set(discount > 0);
 }
 
-// In hundredths, because 1 - 0.7 is more than 0.3 in binary.
+// Calculates in hundredths: in binary, 1 - 0.7 is more than 0.3, and 30 % would be rounded up to 31.
 int UIOfferPopup::DiscountPercentage(double price, double oldPrice) {
     const auto now = std::lround(price * 100), before = std::lround(oldPrice * 100);
     return now < before ? static_cast<int>(((before - now) * 100 + before - 1) / before) : 0;

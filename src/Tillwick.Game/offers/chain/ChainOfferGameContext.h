@@ -22,7 +22,7 @@ public:
 
     // Whether a copy from the cloud is about to replace the farm: nothing may change then.
     bool WritesSuppressed() const;
-    // Makes the change and saves all of it at once. Returns whether the save is on the disk.
+    // Makes the change, and writes all of it in a single save. Returns whether the save is on the disk.
     bool Save(const std::string& reason, const std::function<void()>& change) const;
 
     bool HasGems(int price) const;

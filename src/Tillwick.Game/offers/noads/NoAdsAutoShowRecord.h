@@ -12,8 +12,8 @@ struct NoAdsAutoShowRecord {
     static constexpr std::int64_t RollingWindowTicks = Kiln::ticksPerDay;
 
     std::int64_t LastAutoShownUtc = -1;
-    // The last sessions in which the offer opened by itself, in which the player opened it, and in which
-    // another offer opened instead.
+    // The last session in which the offer opened by itself, the last in which the player opened it, and the
+    // last in which another offer opened instead.
     std::int32_t AutoShownSession = -1;
     std::int32_t ManualSuppressedSession = -1;
     std::int32_t PromoSkippedSession = -1;

@@ -103,7 +103,7 @@ void NoAdsRecord::Adopt(const NoAdsRecord& other) {
 }
 
 void NoAdsRecord::AddTo(Json& save) const {
-    if (Grants.empty() && !HasNonNoAdsPurchase) return; // adds no key: without one, a save counts as older
+    if (Grants.empty() && !HasNonNoAdsPurchase) return; // adds no key: its absence marks older saves
     constexpr const char* key = "NoAds";
     NoAdsRecord other;
     SaveKeys::Reading(save).Record(key, other);

@@ -22,7 +22,7 @@ public:
     const CareerRewardData* NextRow() const;    // null after the last one
     void ClaimNextLevel();                      // if there is enough experience
 
-    // The nodes are created a few at a time.
+    // Whether these nodes exist. They are created a few at a time.
     const Kiln::Property<bool> GeneratedEnoughNodes{false}; // up to the next level to claim
     const Kiln::Property<bool> GeneratedAllNodes{false};
 

@@ -31,7 +31,7 @@ public:
     const Kiln::ReadOnlyProperty<bool> IsMaxLevel;
 
 private:
-    // The row that many levels above this level, or the last row if there are fewer.
+    // Returns the row that is `above` rows after the level's own, or the last row if there are fewer.
     PlayerXpLevel Row(std::int32_t level, std::int32_t above) const;
 };
 

@@ -11,7 +11,7 @@ class TechTreeFTUEPopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    // Closes it for good.
+    // Closes the popup, which won't open again.
     void MarkTechTreeFTUESeen();
 
 private:

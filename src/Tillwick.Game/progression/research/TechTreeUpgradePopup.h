@@ -34,7 +34,7 @@ public:
     Kiln::Stream<bool> IsLocked() const;
     Kiln::Stream<bool> IsComplete() const;
     Kiln::Stream<std::string> Requirement() const; // which nodes open it
-    // The farm's coins each second, if the next level raises them.
+    // Whether the next level raises the farm's coins per second, and the amounts before and after.
     Kiln::Stream<bool> RaisesIncome() const;
     Kiln::Stream<std::string> CurrentIncome() const { return IncomeText(&ResearchForecast::Income::Now); }
     Kiln::Stream<std::string> NextIncome() const { return IncomeText(&ResearchForecast::Income::Next); }
@@ -57,7 +57,7 @@ private:
     void ShowNode(const Node& node);
     Kiln::Routine CelebrateAndUpgrade(Node node);
 
-    // Sends each chosen node, but not the null after it.
+    // Sends each chosen node, but not the null that follows when the popup closes.
     Kiln::Stream<Node> Shown() const;
     Kiln::Stream<std::string> NodeText(const char* kind) const;
     Kiln::Stream<std::string> ValueText(Kiln::Derived<BigDouble> TechTreeNodeState::* value) const;

@@ -14,7 +14,7 @@ void ActiveWhenTutorialStep::Describe(Kiln::ClassInfo& info) {
         .Field("Target", &ActiveWhenTutorialStep::Target);
 }
 
-// Injection also reaches inactive objects, which only this can activate.
+// Subscribes on injection, because OnCreated isn't called while the object is inactive.
 void ActiveWhenTutorialStep::Init(const TutorialPlayerGoals* goals) {
     Object().Add(TutorialStepContext::ShownStep(goals).Subscribe(
         [this](std::int32_t step) { (Target ? *Target : Object()).SetActive(step == NumberOf(Step)); }));

@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Binds what tells outside services the player's id.
+// Binds the services that pass the player's id to outside services.
 class PlayerIdentityInstaller {
 public:
     void InstallBindings(Kiln::Container& container) const {

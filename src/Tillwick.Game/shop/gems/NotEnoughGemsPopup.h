@@ -28,7 +28,7 @@ public:
 
     void Open(int price);
     // Opens the popup. Sends true once the player has closed it, or has closed the thanks for gems bought in
-    // it. If the player goes to the shop instead, sends when no menu has been open for the pause, in seconds.
+    // it. If the player goes to the shop instead, sends true once no menu has been open for `pause` seconds.
     Kiln::Stream<bool> OpenUntilLeft(int price, double pause);
     void Close(const std::string& exitReason);
     // Opens the shop at the gem packs.

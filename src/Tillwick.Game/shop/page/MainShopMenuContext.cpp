@@ -92,8 +92,8 @@ void MainShopMenuContext::RefreshTabs() const {
     Kiln::RefreshLayout();
     const auto& view = *_sections->GetInParents<Kiln::ScrollView>();
     const bool isAtEnd = view.Position().y < 0.001F; // the last sections can't move up any further
-    // How far below the view's top a section may begin to be marked. Usually little, because some sections
-    // are only one row high.
+    // The last section that begins less than this far below the view's top is marked. The distance is usually
+    // small, because some sections are only one row high.
     const float viewedHeight = isAtEnd ? view.Object().transform.Size().y : 200;
     const Kiln::SceneObject* marked = nullptr;
     for (std::size_t place = 0; place < _sections->Children().size(); ++place) {

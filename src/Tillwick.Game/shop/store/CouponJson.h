@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// Reads the fields of a saved coupon. A field that is missing or of another type returns nothing.
+// Reads the fields of a saved coupon. Returns nothing for a field that is missing or of another type.
 namespace CouponJson {
 
 std::optional<std::string> TryReadString(const Kiln::Json& json, std::string_view key);

@@ -36,7 +36,7 @@ struct StoreFailure {
     std::string StoreProductId;
     PurchaseStatus Status = PurchaseStatus::Declined;
     std::string Error;
-    std::string TransactionId; // of a payment that was pending
+    std::string TransactionId; // only set if the payment was pending
 };
 
 // A store that takes money. It keeps every payment until the game acknowledges it, and only answers through

@@ -23,7 +23,7 @@ struct PurchaseNote {
 
     Kiln::Json ToJSON() const;
     static PurchaseNote FromJSON(const Kiln::Json& json);
-    // Adds the note to the save that replaces this one, if its payment may still arrive.
+    // Adds the note to the cloud's copy that replaces this save, if the note's payment may still arrive.
     void AddTo(Kiln::Json& save) const;
 };
 

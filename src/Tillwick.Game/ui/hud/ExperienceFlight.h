@@ -11,7 +11,8 @@ class RewardService;
 class Weather;
 class XPCollectionService;
 
-// Lets experience fly to the level's star from the plot that brought it, or the tutorial's from the first.
+// Lets experience fly to the level's star from the plot that brought it. The tutorial's experience comes from
+// the first plot.
 class ExperienceFlight : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The menus that buttons open, in the order below.
+// The menus that buttons can open, in the order of their definitions below.
 static std::vector<Menu::Handle>& WithButtons() {
     static std::vector<Menu::Handle> menus;
     return menus;

@@ -175,7 +175,7 @@ void PopupHost::Open(const PopupRequest& popup) {
     popup.Open ? popup.Open() : _uiState.MenuOpen.Set(popup.Menu);
     if (_isFree.Value()) return; // a banner leaves the screen free
     // The next taps may still be meant for what the popup has covered: ignores them until there is a pause.
-    // For a final choice, this has no time limit.
+    // If the popup asks for a final choice, this has no time limit.
     auto& taps = Kiln::Input::Current().strayTaps;
     popup.Urgency == PopupUrgency::Choice ? taps.AwaitPause(0.8, taps.forever) : taps.AwaitPause();
 }

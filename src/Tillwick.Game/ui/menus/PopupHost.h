@@ -61,10 +61,10 @@ public:
     // after a shoebox, which would hide it. During planting, sun or a harvest, it waits like other popups.
     Kiln::Subscription OpenExpected(PopupRequest popup);
 
-    // The seconds between any popup and an offer, and between a greeting and news.
+    // The least number of seconds from any popup to an offer, and from a greeting to news.
     static constexpr double Pause = 20;
     static constexpr double HoursBetweenOffers = 20; // so that an offer may come at the same time daily
-    static constexpr double ReopenSettleDelay = 0.3; // seconds of rest before an offer comes back
+    static constexpr double ReopenSettleDelay = 0.3; // quiet seconds before an offer comes back
 
     // Returns the name of the popup that opens next, or "". Offers don't count, because some wait for days.
     std::string NextName() const;

@@ -32,7 +32,7 @@ void TransitionAnimator::Init() {
     Object().Add(State.Filter([](states state) { return state == states::start; }).Subscribe([this](states) {
         if (Container) Container->KeepAcrossScenes();
     }));
-    // Tied to this object, because the scene over which the clouds opened may be gone by then.
+    // Tied to this object, not to the scene, which may have been replaced by then.
     Object().Add(OnceFinished().Subscribe([this](states) {
         if (Container) Container->Destroy();
     }));

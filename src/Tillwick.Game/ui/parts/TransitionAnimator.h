@@ -46,7 +46,8 @@ public:
 
 private:
     Kiln::Stream<states> Once(states state) const;
-    // When a state is entered, fires the trigger, and moves on after the animation.
+    // When State becomes entered, fires the trigger. Sets State to end after the animation, at the latest
+    // after longest seconds.
     void Wait(states entered, const char* trigger, states animated, states end, float delay, float longest);
 };
 

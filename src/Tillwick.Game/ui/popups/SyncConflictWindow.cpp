@@ -36,8 +36,8 @@ Kiln::Task<> SyncConflictWindow::ResolveAsync(Kiln::Task<> choice) {
     choice.Get();
 }
 
-// Asks again if another device has saved since the player looked. If there is no cloud farm, the choice has
-// been made.
+// Asks again if another device has saved since the player looked. Once the conflict is resolved or
+// postponed, the resolver has no cloud farm.
 void SyncConflictWindow::AskAgainIfChanged() {
     const auto cloud = _resolver->Cloud();
     if (cloud.LastSavedTicks == 0 || cloud.LastSavedTicks == _shownTicks) return;

@@ -39,7 +39,7 @@ TEST(RudolfManagerTest, BringsMissingPiecesWhileACampaignRuns) {
     EXPECT_EQ(game.Get<PopupHost>().NextName(), "") << "without a gift, no popup waits";
 }
 
-TEST(GiftBoxCampaignDataTest, TheLengthSetsTheEnd) {
+TEST(GiftBoxCampaignDataTest, TheEndFollowsFromStartAndLength) {
     const Kiln::DateTime start(2024, 1, 31);
     const std::pair<const char*, Kiln::DateTime> cases[] = {
         {"dayX7", {2024, 2, 7}},     {"weekX2", {2024, 2, 14}}, {"monthX1", {2024, 2, 29}},

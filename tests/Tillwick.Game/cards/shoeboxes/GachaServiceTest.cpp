@@ -48,10 +48,10 @@ TEST_F(GachaServiceTest, ACompletedPictureRaisesTheCardsLevelAndBonus) {
     EXPECT_EQ(card.PlatinumLevels.Value(), 2);
     EXPECT_TRUE(card.UnlockedPieces.Empty());
     EXPECT_EQ(gacha.BonusPercentage(card), 80000);
-    EXPECT_EQ(gacha.CurrentPlatinumLevel.Value(), 0); // the lowest card counts
+    EXPECT_EQ(gacha.CurrentPlatinumLevel.Value(), 0); // the level of the lowest card
 }
 
-TEST_F(GachaServiceTest, ABoxIsUsedUpForAPiece) {
+TEST_F(GachaServiceTest, ABoxIsUsedUpOnlyIfItGivesAPiece) {
     std::vector<std::string> told;
     const auto opening = gacha.ShoeboxOpened.Subscribe([&](const ShoeboxOpening& box) {
         const auto& pieces = Card(box.Piece.IngredientName.c_str()).UnlockedPieces;
@@ -80,7 +80,7 @@ TEST_F(GachaServiceTest, ABoxIsUsedUpForAPiece) {
     EXPECT_EQ(boxes.Value(), 1);
 }
 
-TEST_F(GachaServiceTest, LockedCropsAreDrawnOnceThePlayerHasAPiece) {
+TEST_F(GachaServiceTest, LockedCropsAreDrawnOnlyIfThePlayerHasAPiece) {
     EXPECT_THAT(DrawnCrops(), ElementsAre("Carrots", "Goats"));
     GivePieces("Cows", 1);
     farm.Leave(1);

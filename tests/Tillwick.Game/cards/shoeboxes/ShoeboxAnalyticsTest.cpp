@@ -38,7 +38,7 @@ TEST_F(ShoeboxAnalyticsTest, ReportsGrantedAndOpenedBoxes) {
                               Pair("Card_Level", "Locked"), Pair("Card_Pieces_Missing", "3")}));
 }
 
-TEST(ShoeboxEventParamsTest, TheNumberOfThePurchaseFollowsFromThePrice) {
+TEST(ShoeboxEventParamsTest, TheIndexOfAPurchaseFollowsFromItsPrice) {
     const auto index = [](const char* price, int multiplier = 3) {
         return ShoeboxEventParams::CoinPurchaseIndex(BigDouble::Parse(price), 19, multiplier).value_or(-1);
     };

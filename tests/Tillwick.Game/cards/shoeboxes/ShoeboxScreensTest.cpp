@@ -67,7 +67,7 @@ TEST_F(ShoeboxScreensTest, ABoxShowsItsPieceAndATapSkipsToIt) {
     game.Wait(0.2);
     EXPECT_FALSE(sequence.IsSetActive());
 
-    // A tap also skips to a picture's last piece.
+    // A tap also skips to the result if the piece completes a picture.
     const auto& goats = CardData::Of(player.CardDatas, "Goats")->UnlockedPieces;
     goats.Clear(); // the first box may have held a piece of goats
     for (int position = 0; position < 3; ++position)

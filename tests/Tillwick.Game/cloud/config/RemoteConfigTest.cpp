@@ -242,7 +242,7 @@ TEST_F(RemoteConfigTest, RefreshesDuringARequestCauseAnotherOnlyIfItFails) {
     EXPECT_EQ(runner.FetchStatus().Value(), CampaignFetchStatus::Received);
 }
 
-TEST_F(RemoteConfigTest, TheBackendChoosesAgainWhenThePlayerChanges) {
+TEST_F(RemoteConfigTest, CampaignsAreChosenAgainWhenPlayerPropertiesChange) {
     backend.answer = Signed("s", {Override("eggs")});
     LogIn();
     attributes.SetPlayerProperties({{"level", {{7}}}});

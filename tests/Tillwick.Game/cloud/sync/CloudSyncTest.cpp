@@ -107,7 +107,7 @@ TEST_F(CloudSyncTest, APurchaseIsCopiedToTheCloudAtOnce) {
     EXPECT_NE(Copy().find(R"("Gems":"360")"), std::string::npos);
 }
 
-TEST_F(CloudSyncTest, TakingACopyKeepsThisDevicesPendingPurchases) {
+TEST_F(CloudSyncTest, TakingTheCloudsFarmKeepsThisDevicesPendingPurchases) {
     RunningGame game;
     auto& player = game.Get<PlayerData>();
     const auto& saves = game.Get<SaveLoad>();
@@ -326,7 +326,7 @@ TEST_F(CloudSyncTest, ALostIdFileDoesNotLoseTheAccount) {
     EXPECT_EQ(game.Get<ICloudAuthService>().PlayerId(), "old hand");
 }
 
-TEST_F(CloudSyncTest, AFarmGetsTheAccountsIdOnlyOnceTheServerHasIt) {
+TEST_F(CloudSyncTest, AFarmGetsTheAccountsIdOnlyAfterItsUpload) {
     RunningGame game;
     auto& player = game.Get<PlayerData>();
     const auto account = game.Get<ICloudAuthService>().PlayerId();
@@ -352,7 +352,7 @@ TEST_F(CloudSyncTest, AFarmGetsTheAccountsIdOnlyOnceTheServerHasIt) {
     EXPECT_NE(Copy().find(R"("Gems":"7")"), std::string::npos);
 }
 
-TEST_F(CloudSyncTest, ADemandedFarmIsTakenOnlyAfterTheServerIsTold) {
+TEST_F(CloudSyncTest, AServerForcedFarmIsAppliedOnlyAfterTheServerIsInformed) {
     const std::tuple<std::string, std::int32_t, ApplyResult> cases[] = {
         {"status 500", 46, ApplyResult::Failed},
         {"well", 47, ApplyResult::Refused},
@@ -383,7 +383,7 @@ TEST_F(CloudSyncTest, ADemandedFarmIsTakenOnlyAfterTheServerIsTold) {
 
 // The server learns that the device takes its farm, but the farm doesn't arrive. It has the same time as the
 // device's last save.
-TEST_F(CloudSyncTest, ADemandedFarmStaysOnTheServerUntilTheDeviceHasIt) {
+TEST_F(CloudSyncTest, AServerForcedFarmStaysOnTheServerUntilTheDeviceHasIt) {
     RunningGame game;
     auto changed = Kiln::Json::ParseSave(Copy());
     changed.Set("Gems", "30");
@@ -400,7 +400,7 @@ TEST_F(CloudSyncTest, ADemandedFarmStaysOnTheServerUntilTheDeviceHasIt) {
     EXPECT_NE(Copy().find(R"("Gems":"30")"), std::string::npos);
 }
 
-TEST_F(CloudSyncTest, TheCopyIsNeverOlderThanFiveMinutes) {
+TEST_F(CloudSyncTest, TheCloudCopyIsNeverOlderThanFiveMinutes) {
     RunningGame game;
     for (int minutes = 0; minutes < 150; ++minutes) { // the session is renewed twice meanwhile
         game.Get<PlayerData>().Gems.Set(minutes);

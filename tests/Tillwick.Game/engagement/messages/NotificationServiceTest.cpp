@@ -117,7 +117,7 @@ TEST_F(NotificationServiceTest, RemindsOfACoupon) {
     EXPECT_EQ(TimeOf("coupon for more gems is waiting"), -1);
 }
 
-// Only the last messages are dropped, and the coupon's comes first.
+// If there are too many messages, the last ones are dropped. The coupon's comes first.
 TEST_F(NotificationServiceTest, ACouponReplacesLessImportantMessages) {
     struct Source : IMessageSource {
         Source(MessageType type, int count) : type(type), count(count) {}

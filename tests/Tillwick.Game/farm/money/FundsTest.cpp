@@ -40,7 +40,7 @@ TEST_F(FundsTest, EachCurrencyIsPaidFromItsOwnBalance) {
     EXPECT_EQ(notices, (std::vector<std::string>{"-5hat", "-5hat", "-5hat"}));
 }
 
-TEST_F(FundsTest, AGainRaisesATotalThatWasTooLow) {
+TEST_F(FundsTest, AGainCorrectsLifetimeEarningsThatWereTooLow) {
     farm.Money.Set(100);
     player.LifetimeEarnings.Set(80);
     funds.GainFunds(5, CurrencyType::Coin, "Plot", "");

@@ -55,7 +55,7 @@ TEST_F(PurchasesTest, APlotIsBoughtWithTheChosenCrop) {
     EXPECT_TRUE(farm.Plot(2).cropReady.Value());
 }
 
-TEST_F(PurchasesTest, AFreePlotIsSavedToo) {
+TEST_F(PurchasesTest, APlotOpenedForFreeIsSavedToo) {
     farm.Open(1);
     farm.Play(31, 1);
     farm.Restart(); // as after a crash
@@ -87,7 +87,7 @@ TEST_F(PurchasesTest, APlotsUpgradesAreSoldOnceItIsUnlocked) {
     const auto offer = Offer("Carrots_4");
     const auto button = offer.ItemBuyableObservable().Subscribe([&](bool is) { buyable.push_back(is); });
     SetCoins(50);
-    EXPECT_EQ(Shop().CashUpgradesForCurrentFarm().size(), 2U); // those for all plots
+    EXPECT_EQ(Shop().CashUpgradesForCurrentFarm().size(), 2U); // the upgrades for all plots
     farm.Open(1);
     EXPECT_EQ(Shop().CashUpgradesForCurrentFarm().size(), 3U);
     SetCoins(7);

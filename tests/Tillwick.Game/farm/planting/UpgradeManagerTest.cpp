@@ -28,7 +28,7 @@ TEST(UpgradeManagerTest, SpendingTheLastCoinsDoesNotShakeThePrice) {
 
     struct Case {
         std::string name;
-        double coins; // in prices of the next stack
+        double coins; // as a multiple of the next stack's price
         Kiln::Vector2 from;
         double seconds; // for which the button is held
         bool buys;

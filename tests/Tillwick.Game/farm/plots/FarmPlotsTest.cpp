@@ -15,7 +15,7 @@ protected:
 
 TEST_F(FarmPlotsTest, FarmerAndStackCountsSurviveARestart) {
     farm.Open(1).AddToProduction(6);
-    EXPECT_EQ(Game().Plots.LowestPlanted.Value(), 1); // until all plots are unlocked
+    EXPECT_EQ(Game().Plots.LowestPlanted.Value(), 1); // stays 1 until all plots are unlocked
     farm.Open(2).AddToProduction(2);
     farm.Plot(2).AddFarmer();
     for (int i = 0; i < 2; ++i) {

@@ -58,7 +58,7 @@ TEST_F(PlotManagerTest, EverythingThePlayerOwnsRaisesTheProfit) {
     auto& carrots = farm.Open(1);
     const auto profit = [&] { return carrots.CycleProfit.Value().ToDouble(); };
     EXPECT_DOUBLE_EQ(profit(), 4);
-    carrots.AddToProduction(9); // and reaches the first milestone
+    carrots.AddToProduction(9); // also reaches the first milestone
     EXPECT_DOUBLE_EQ(profit(), 80);
     Game().CurrentLocation.PrestigePoints.Set(100); // 2 percent each
     EXPECT_DOUBLE_EQ(profit(), 240);

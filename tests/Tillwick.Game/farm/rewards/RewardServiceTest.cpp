@@ -67,7 +67,7 @@ TEST_F(RewardServiceTest, OpensPlotsWithCropsThatThePlayerKnows) {
     EXPECT_EQ(Game().Plots.UnlockedPlots.Size(), 2U);
 }
 
-TEST_F(RewardServiceTest, CardsRiseLevelByLevel) {
+TEST_F(RewardServiceTest, ARewardMayGiveACardSeveralLevels) {
     const auto& carrots = *Player().CardDatas[0];
     carrots.CardLevels.Set(CardLevel::Gold);
     farm.Get<RewardService>().GiveReward({.Reward = {RewardType::levelsToCrop, 3, {}},

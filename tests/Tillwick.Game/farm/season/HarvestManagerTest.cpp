@@ -74,7 +74,7 @@ TEST_F(HarvestManagerTest, TheLastRequiredBedStartsOneRepairOfTheTractor) {
 
 // The harvest may begin while a menu is open, because an ad has repaired the tractor. From the second week
 // on, another ad follows the harvest, and the season ends only after it.
-TEST_F(HarvestManagerTest, ShowsTheFarmAndEndsInOnePrestigeAfterTheAd) {
+TEST_F(HarvestManagerTest, ShowsTheFarmAndEndsTheSeasonOnceAfterTheAd) {
     auto& player = farm().Player;
     player.InstallTime = farm().timeService.NowTicks() - 8 * Kiln::ticksPerDay;
     player.OffersShown = {OfferPlacement::afterPlotFivePurchase}; // or this offer opens first

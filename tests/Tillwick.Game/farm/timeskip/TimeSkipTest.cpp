@@ -112,7 +112,7 @@ TEST_F(TimeSkipTest, NoHoursPassAtAnEventThatIsOver) {
     EXPECT_EQ(waiting.Value(), 1);
 }
 
-TEST_F(TimeSkipTest, RemindsOnceTheFarmIsInSight) {
+TEST_F(TimeSkipTest, TheReminderWaitsUntilTheFarmIsInSight) {
     const auto& shown = game.Get<UIState>().MenuOpen;
     const struct {
         const char* name;

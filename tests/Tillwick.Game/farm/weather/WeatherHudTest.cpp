@@ -81,7 +81,7 @@ TEST_F(WeatherHudTest, RainCanOnlyBeExtendedByAWholeHour) {
     }
 }
 
-TEST_F(WeatherHudTest, TheButtonsNeedAnAdOrTheTutorial) {
+TEST_F(WeatherHudTest, WeatherButtonsNeedAnAvailableAdExceptInTheTutorial) {
     farm.Player.Features->Sun.Set(true);
     farm.Player.Features->Cloud.Set(true);
     const auto shown = [&] {

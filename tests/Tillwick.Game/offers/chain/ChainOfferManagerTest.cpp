@@ -29,7 +29,7 @@ TEST_F(ChainOfferManagerTest, ACompleteChainStaysUntilItsPopupIsClosed) {
     EXPECT_EQ(ReasonOf("a"), "retired: ended");
 }
 
-TEST_F(ChainOfferManagerTest, TheEndOfItsTimeClosesThePopupUnlessThePlayerIsPaying) {
+TEST_F(ChainOfferManagerTest, AnExpiredChainClosesItsPopupUnlessThePlayerIsPaying) {
     TakeUntil(Money);
     MenuOpen().Set(Menu::ChainOfferPopup);
     manager->Claim(Money);

@@ -127,7 +127,7 @@ protected:
     ChainOfferProgress::Pointer Chain() const { return manager->CurrentInstance(); }
     ChainCardState StateOf(int step) const { return manager->GetCardState(step); }
 
-    // Claims the remaining cards before this one, even with ads and payments.
+    // Claims the remaining cards before this one. Watches ads and pays where a card needs it.
     void TakeUntil(int end) {
         while (ChainOfferProgress::IsLive(Chain()) && Chain()->CurrentStep < end) {
             if (manager->Claim(Chain()->CurrentStep) == ChainClaimResult::Claimed) continue;

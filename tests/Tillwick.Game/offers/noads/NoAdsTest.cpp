@@ -64,7 +64,7 @@ TEST(NoAdsTest, CampaignsSellTheRightProducts) {
 }
 
 // The store has one price for each of its ids.
-TEST(NoAdsTest, NoPackageIsSoldWithoutAPriceOfItsOwn) {
+TEST(NoAdsTest, EachPackageNeedsItsOwnStoreId) {
     const TestTables tables;
     std::string products = "Id\n";
     for (const std::string product :
@@ -102,7 +102,7 @@ TEST(NoAdsTest, NobodyPaysForTwoPackages) {
     EXPECT_EQ(states({"weeks", "lifetime"}), List({Pending, Disabled, Pending}));
 }
 
-TEST(NoAdsTest, OpensOnceADayUnlessThePlayerHasJustLooked) {
+TEST(NoAdsTest, TheOfferOpensDailyUnlessThePlayerHasJustSeenIt) {
     const Kiln::DateTime now(2030, 3, 1, Kiln::DateTimeKind::Utc);
     const auto isBlocked = [now](std::int64_t ago, std::int32_t lookedIn) {
         const NoAdsAutoShowRecord record{.LastAutoShownUtc = now.Ticks() - ago,

@@ -119,7 +119,7 @@ TEST_F(DailyLoginServiceTest, OnlyTheServerSaysWhatDayItIs) {
     calendar.RefreshTime();
     server.answers.Publish({ServerTimeResultKind::Success, Kiln::DateTime(2030, 4, 29).Ticks()});
     EXPECT_TRUE(calendar.ClaimAvailable.Value());
-    calendar.RefreshTime(); // the response is still new
+    calendar.RefreshTime(); // sends no request, because the last response is recent
     EXPECT_EQ(server.asked, 2);
 
     // What can still be claimed in April.

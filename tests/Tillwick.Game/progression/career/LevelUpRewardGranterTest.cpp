@@ -35,7 +35,7 @@ TEST_F(LevelUpRewardGranterTest, EachLevelPaysItsRowOnAnyFarm) {
     }
 }
 
-TEST_F(LevelUpRewardGranterTest, StartingUnlocksTheFeaturesOfReachedLevels) {
+TEST_F(LevelUpRewardGranterTest, AFarmStartsWithTheFeaturesOfReachedLevels) {
     Start(3);
     EXPECT_TRUE(Player().Features->Silo.Value());
     EXPECT_FALSE(Player().Features->Sun.Value());

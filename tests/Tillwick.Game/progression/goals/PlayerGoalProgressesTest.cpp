@@ -99,7 +99,7 @@ TEST_F(PlayerGoalProgressesTest, AGemPurchaseCountsOnce) {
     EXPECT_EQ(state->CurrentAmount.Value(), 1);
 }
 
-TEST_F(PlayerGoalProgressesTest, AnAdForTheSunCountsWhenItHasSet) {
+TEST_F(PlayerGoalProgressesTest, AnAdForTheSunCountsOnlyAfterTheSunHasSet) {
     const auto any = Bind("watchAdX9");
     const auto bird = Bind("watchAdX9Xplacement=bird");
     farm.ads.earned.Publish(AdPlacement::cloud);

@@ -26,7 +26,7 @@ protected:
     PlayerData& player = game.Get<PlayerData>();
 };
 
-TEST_F(PlayerGoalsFactoryTest, TargetsFollowTheGoalAndWhatThePlayerHas) {
+TEST_F(PlayerGoalsFactoryTest, TargetsDependOnTheGoalAndThePlayersBalances) {
     player.Money.Set(1000000);
     const std::pair<const char*, int> cases[] = {
         {"levelUpX2", 2},

@@ -71,7 +71,7 @@ TEST_F(SessionServiceTest, ASessionBeginsTenMinutesAfterTheLastSave) {
     EXPECT_EQ(player.LeftBy, "pause");
 }
 
-TEST_F(SessionServiceTest, CorrectingTheClockDuringPlayProlongsNoSession) {
+TEST_F(SessionServiceTest, CorrectingTheClockDoesNotLengthenTheSession) {
     Play(61);
     time.ShiftClock(3 * 86400);
     Play(60);

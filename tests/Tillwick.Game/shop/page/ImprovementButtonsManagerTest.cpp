@@ -76,7 +76,7 @@ TEST_F(ImprovementButtonsManagerTest, TheBadgeStaysUntilThePlayerLeavesTheShop) 
     }
 }
 
-TEST_F(ImprovementButtonsManagerTest, ShoeboxesShowNoBadgeWhereTheShopHasNone) {
+TEST_F(ImprovementButtonsManagerTest, AShopWithoutShoeboxesShowsNoBadgeForThem) {
     farm.Restart(Island());
     auto& onIsland = farm.engine.world.Make("shop").AddComponent<ImprovementButtonsManager>();
     onIsland.Init(Game(), farm.Get<UIState>(), *this, newUpgrades, *this, *this);

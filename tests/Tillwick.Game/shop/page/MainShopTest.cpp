@@ -87,7 +87,7 @@ TEST_F(MainShopTest, HoldingAPriceKeepsBuyingCoinUpgradesOnly) {
     };
     press();
     game.Wait(0.4);
-    EXPECT_EQ(bought(), 0U); // may become a tap, which buys on release
+    EXPECT_EQ(bought(), 0U); // the press may still become a tap, which buys on release
     game.Wait(2);
     const auto before = bought();
     EXPECT_GE(before, 5U);
@@ -227,7 +227,7 @@ TEST_F(MainShopTest, RowsStayInPlaceAfterTheLastOneIsSold) {
     EXPECT_EQ(Find("Quick(Clone)/rows").Children().size(), 2U);
 }
 
-TEST_F(MainShopTest, ATipIsTickedOnlyIfItWasBought) {
+TEST_F(MainShopTest, ARecommendedUpgradeIsTickedOnlyIfItWasBought) {
     farm.PrestigePoints.Set(1500);
     Open();
     Buy("SeedUpgrades(Clone)/rows/UpgradeItem_player_1");
@@ -237,7 +237,7 @@ TEST_F(MainShopTest, ATipIsTickedOnlyIfItWasBought) {
     EXPECT_TRUE(tick.IsActive());
 }
 
-TEST_F(MainShopTest, OpensAtNewUpgradesOrElseAtAPresent) {
+TEST_F(MainShopTest, OpensAtNewUpgradesOrElseAtSomethingFree) {
     game.Get<PlayerData>().Features->ShoeBoxes.Set(true);
     const auto visit = [&](int coins) {
         game.Get<UIState>().MenuOpen.Set(Menu::None);

@@ -267,7 +267,7 @@ TEST_F(IAPManagerTest, ADayOldPaymentIsAcknowledgedAfterFiveMinutesWithoutConfli
     EXPECT_TRUE(isKeptFor(10));
     farm.Leave(24 * 60 * 60 - 11 * 60);
     EXPECT_TRUE(isKeptFor(
-        5.5)); // the payment is a day old after the first minute, so only 4.5 of the five have passed
+        5.5)); // the payment is a day old after one minute, so only 4.5 of the five minutes have passed
     farm.Leave(60);
     EXPECT_TRUE(isKeptFor(4.5));
     sync.state.Set(SyncState::Conflict);
@@ -286,7 +286,7 @@ TEST_F(IAPManagerTest, ADayOldPaymentIsAcknowledgedAfterFiveMinutesWithoutConfli
 }
 
 // The server's farm, whose save lacks the sale, replaces this one.
-TEST_F(IAPManagerTest, AReplacingFarmGetsAllPurchasesButNoAdFreeDaysTwice) {
+TEST_F(IAPManagerTest, AFarmFromTheServerGetsEachPurchaseExactlyOnce) {
     hasServer = false;
     auto other = saves.saveLoad->BaseDataToJSON(Player());
     auto card = *Item("gems");
@@ -416,7 +416,8 @@ TEST_F(IAPManagerTest, PaymentsForUnknownCropsAndEventsWait) {
     EXPECT_FALSE(IsDelivered(ItemFor("crop", "")));
     EXPECT_TRUE(IsDelivered(ItemFor("early", "2029-02-20|Island")));
     EXPECT_FALSE(IsDelivered(ItemFor("early", "2029-02-20|Moon")));
-    tables.Ship("goals", "Goal\tName\tReward\tType\nprestigeX1\tHarvest\taddToGemsX5\tNORMAL\n"); // shared
+    // Events without a goal table of their own use this one.
+    tables.Ship("goals", "Goal\tName\tReward\tType\nprestigeX1\tHarvest\taddToGemsX5\tNORMAL\n");
     EXPECT_TRUE(IsDelivered(ItemFor("early", "2029-02-20|Moon")));
     for (const char* noEvent : {"", "Moon", "2029-02-20|", "2029-02-20|main", "2029-02-20|../Island"})
         EXPECT_FALSE(IsDelivered(ItemFor("early", noEvent))) << noEvent;

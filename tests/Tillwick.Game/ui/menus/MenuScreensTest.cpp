@@ -120,7 +120,7 @@ TEST_F(MenuScreensTest, TheOpenMenuIsShown) {
     ASSERT_TRUE(survey);
     Open(Menu::Settings);
     EXPECT_FALSE(Shown("Survey"));
-    EXPECT_TRUE(Shown("pages/Settings/Settings(Clone)")); // below the counters
+    EXPECT_TRUE(Shown("pages/Settings/Settings(Clone)")); // pages are drawn behind the counters
     Open(Menu::Survey);
     EXPECT_EQ(Shown("popups/Survey/Survey(Clone)"), survey); // the same one again
 

@@ -95,7 +95,7 @@ TEST_F(SyncConflictWindowTest, OneChoiceIsCarriedOutAtATime) {
     EXPECT_FALSE(window.FindChild("wait")->IsActive());
 }
 
-TEST_F(SyncConflictWindowTest, AChoiceMayOutliveTheWindow) {
+TEST_F(SyncConflictWindowTest, ClosingTheWindowDuringAChoiceCausesNoError) {
     const Kiln::LogSink log;
     window.Get<SyncConflictWindow>()->OnChooseLocalClicked();
     window.DestroyNow();

@@ -27,7 +27,7 @@ private:
     void AddCard(int step);
     void PlayAdvance();
     void FinishAnimation();
-    // Places everything at this share of the way to the next slot.
+    // Places the cards and arrows at this share of the way to the next slot.
     void Place(float share) const;
     Kiln::Vector3 PlaceBetweenSlots(Kiln::SceneObject& object, float slot) const;
 

@@ -20,7 +20,7 @@ void ChainWindowAutoOpen::Dispose() {
     _reopen.End();
 }
 
-// The requests to open the popup end once it has opened, even if the player has opened it.
+// Makes the requests to open the popup. Ends them once it has opened, even if the player has opened it.
 void ChainWindowAutoOpen::Follow() {
     const auto& chain = _manager.CurrentInstance();
     if (!ChainOfferProgress::IsLive(chain) || chain->AutoOpenSessionToken == _process.LaunchToken)

@@ -17,7 +17,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     virtual ~IChainWindowModel() = default;
 
-    // Sends all cards now and after each change; none without a chain.
+    // Sends all cards now and after each change. The list is empty without a chain.
     virtual Kiln::Stream<std::vector<ChainCardViewModel>> Cards() const = 0;
     virtual Kiln::Stream<std::int64_t> SecondsLeft() const = 0;
     Kiln::Stream<std::string> TimeLeft() const;

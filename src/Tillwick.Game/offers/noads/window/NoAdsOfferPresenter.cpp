@@ -91,7 +91,7 @@ void NoAdsOfferPresenter::UpdateCards() {
         _cards.Set(NoAdsCardStates::Of(NoAdsOfferPolicy::PendingSkus(_store), *offer));
 }
 
-// Whoever is paying may finish.
+// Leaves the popup open while the player is paying.
 void NoAdsOfferPresenter::CloseIfEnded() {
     const auto& shown = _shown.Value();
     const bool isPaying = _isCheckoutStarted && (_store.PurchaseInProgress.Value() ||

@@ -18,7 +18,7 @@ static const std::string good = R"({"cycleIndex":8,"impressionsInCycle":1,"capFo
                                 R"("attemptId":"a1","placement":"goalsReward","cycleIndex":8}})";
 
 // The save keeps one record, which moves to the live campaign. Others are removed.
-TEST(InterstitialStateRepositoryTest, TheOnlyRecordMovesToTheLiveCampaign) {
+TEST(InterstitialStateRepositoryTest, TheNewestValidRecordMovesToTheLiveCampaign) {
     const Kiln::LogSink log;
     RunningGame game;
     auto& store = game.Get<CampaignProgressStore>();

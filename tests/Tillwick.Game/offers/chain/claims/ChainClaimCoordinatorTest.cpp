@@ -139,7 +139,7 @@ TEST_F(ChainClaimCoordinatorTest, APaymentAfterTheChainsEndDeliversTheReward) {
     EXPECT_EQ(Gems(), gems + 200);
 }
 
-TEST_F(ChainClaimCoordinatorTest, AWithdrawnChainMakesWayAndContinuesLater) {
+TEST_F(ChainClaimCoordinatorTest, AWithdrawnChainIsReplacedAndContinuesLater) {
     TakeUntil(ForGems);
     lifecycles.Set("b", CampaignContentState::Ready);
     configs.campaigns.Set({MakeChain("b", 5)});

@@ -36,7 +36,7 @@ TEST(RequirementEvaluatorTest, ComparesWhatIsKnownOfThePlayer) {
     }
 }
 
-TEST(RequirementEvaluatorTest, OneFailedRequirementDecides) {
+TEST(RequirementEvaluatorTest, AFailedRequirementOutweighsUnknownOnes) {
     const OfferRequirement days{DaysSinceFirstSession, GreaterOrEqual, {"2"}};
     const OfferRequirement level{PlayerLevel, GreaterOrEqual, {"10"}};
     EXPECT_EQ(RequirementEvaluator::Evaluate({}, {}), Pass);
