@@ -6,8 +6,8 @@ import re
 import gdb
 from gdb.FrameDecorator import FrameDecorator
 
-STREAMS = "/Kiln/streams/"
-PASSES_ON = STREAMS + r"|/Kiln/base/(Function|Log)\.h|/c\+\+/"
+STREAMS = "src/Kiln/streams/"
+PASSES_ON = STREAMS + r"|src/Kiln/base/(Function|Log)\.h|/c\+\+/"
 
 
 def lies_in(files, frame):
@@ -33,6 +33,7 @@ class Subscriber(gdb.Command):
     """Run to the next function that gets a value from a stream: a subscriber, or one given to an operator."""
 
     def invoke(self, *_):
+        start = gdb.newest_frame()
         stops = []
         gdb.events.stop.connect(stops.append)
         outputs = {number: os.dup(number) for number in (1, 2)}
@@ -42,7 +43,7 @@ class Subscriber(gdb.Command):
                 os.dup2(nowhere.fileno(), number)
         try:
             gdb.execute("step")
-            while not self.has_arrived() and type(stops[-1]) is gdb.StopEvent:
+            while gdb.selected_thread() and not self.has_arrived(start) and type(stops[-1]) is gdb.StopEvent:
                 gdb.execute("step")
         finally:
             gdb.flush()
@@ -50,11 +51,14 @@ class Subscriber(gdb.Command):
                 os.dup2(output, number)
                 os.close(output)
             gdb.events.stop.disconnect(stops.append)
-        gdb.execute("frame")
+        if gdb.selected_thread():
+            gdb.execute("frame")
 
-    def has_arrived(self):
+    def has_arrived(self, start):
         frame = gdb.newest_frame()
-        return "operator()" in (frame.name() or "") and not lies_in(PASSES_ON, frame) and lies_in(STREAMS, frame.older())
+        if frame == start or "operator()" not in (frame.name() or ""):
+            return False
+        return not lies_in(PASSES_ON, frame) and lies_in(STREAMS, frame.older())
 
 
 gdb.frame_filters[FrameFilter.name] = FrameFilter()
