@@ -3,7 +3,8 @@
 #include "Kiln/streams/Stream.h"
 #include "Tillwick.Core/numbers/BigDouble.h"
 
-// Components that convert streams. References name one of their converters after ">".
+// Components that convert streams. Scene files name a converter after ">", as in
+// "Weather.Wind > RxUiConvertEasing.EaseFloat".
 namespace Quorvel {
 
 namespace {

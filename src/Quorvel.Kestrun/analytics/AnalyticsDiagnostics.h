@@ -27,7 +27,7 @@ struct DiagnosticsDetails {
     std::optional<int> statusCode;
     bool withState = false; // adds whether the player is logged in, and the game paused
     std::exception_ptr error;
-    const KestrunAnalyticsEvent* eventData = nullptr; // an event that isn't stored
+    const KestrunAnalyticsEvent* eventData = nullptr; // an event that isn't stored yet
     std::string eventId;
     std::optional<int> retryDelaySeconds;
 };

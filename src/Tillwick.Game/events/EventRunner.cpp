@@ -25,7 +25,7 @@ Kiln::ReadOnlyProperty<bool> IsBetween(const Stream<DateTime>& time, DateTime st
     return time.Map([=](DateTime now) { return start <= now && now < end; }).ToProperty();
 }
 
-// The number of whole seconds until then, or the value of otherwise while isWaiting is false.
+// The whole seconds left until "then", or "otherwise" while isWaiting is false.
 Kiln::ReadOnlyProperty<std::int64_t> SecondsUntil(DateTime then, const Stream<DateTime>& time,
                                                   const Stream<bool>& isWaiting, std::int64_t otherwise) {
     return Kiln::CombineLatest(time, isWaiting,

@@ -24,7 +24,7 @@ struct AskedTexts : ILocalizationService {
     const ILanguageService& language;
 };
 
-// A model with a key for views to show.
+// A model with the key of a text, which views show in the player's language.
 struct Season : Kiln::Component {
     static void Describe(Kiln::ClassInfo& info) { Kiln::Class<Season>(info).Member("Key", &Season::Key); }
     Kiln::Property<std::string> Key{"Spring"};

@@ -99,7 +99,9 @@ private:
 
     std::shared_ptr<InterstitialProgress> _progress; // null while there is none
     bool _loaded = false;
-    bool _failClosedPending = false; // progress is unreadable: no ads on the first day with a campaign
+    // The saved progress can't be read, so today's number of ads is unknown: once there is a campaign, no
+    // more are shown that day.
+    bool _failClosedPending = false;
 
     struct InProcessEnd {
         double Realtime;

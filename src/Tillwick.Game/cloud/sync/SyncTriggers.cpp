@@ -26,7 +26,8 @@ void SyncTriggers::Initialize() {
     _subscriptions.Add(_saves.SavedSnapshots().Subscribe([this](const ProgressSnapshot&) {
         _sync.Request(SyncRequest::For(std::exchange(_reason, SyncReason::PeriodicSync)));
     }));
-    // The last save may have come too soon after a sync, and without changes no other save follows.
+    // Tries again every 30 seconds: a save right after a sync may not be uploaded, and while nothing changes,
+    // no other save follows.
     _subscriptions.Add(Kiln::Interval(30, Kiln::MainThreadUnscaled()).Subscribe([this](std::int64_t) {
         _sync.Request(SyncRequest::For(SyncReason::PeriodicSync));
     }));

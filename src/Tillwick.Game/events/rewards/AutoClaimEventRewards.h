@@ -8,7 +8,7 @@ class EventCollectionRunner;
 class GameSettings;
 class MainArguments;
 
-// Opens an event's status screen when the player arrives at the main farm to claim its rewards.
+// When the player comes to the main farm to claim an event's rewards, opens that event's status screen.
 class AutoClaimEventRewards : public Kiln::IInitializable {
 public:
     AutoClaimEventRewards(const MainArguments& arguments, EventCollectionRunner& events,

@@ -28,7 +28,7 @@ private:
 class JungleCartAnimator : public CartAnimator {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    float SecondsOfWay = 0; // time until the cart has arrived with the seeds
+    float SecondsOfWay = 0; // time until the seeds fly to the counter; the cart must have arrived by then
 
 protected:
     const char* TriggerOf(PrestigeOrder step) const override;

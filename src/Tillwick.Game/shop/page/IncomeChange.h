@@ -8,8 +8,9 @@ class BuyableUpgradeItem;
 class GameService;
 class PlotFactors;
 
-// The income of all beds per second, before and after buying an upgrade for seeds. It can fall, because each
-// seed raises all profits. In later seasons, the upgrade is gone, but the seeds are still missing.
+// The income of all beds per second: now, after buying an upgrade that costs seeds, and in later seasons.
+// Each seed raises all profits, so paying with seeds can lower the income. The upgrade ends with the season,
+// but the seeds stay spent.
 struct IncomeChange {
     BigDouble Before, After, Later;
 

@@ -314,7 +314,7 @@ TEST_F(IAPManagerTest, AFarmFromTheServerGetsEachPurchaseExactlyOnce) {
     EXPECT_EQ(Player().NoAds.Last().EndUtc, end);
 }
 
-TEST_F(IAPManagerTest, ADamagedSaveCostsNoPayment) {
+TEST_F(IAPManagerTest, ADamagedSaveLosesNoPurchase) {
     iap->BuyIAP(*Item("gems"), "store");
     store.Pay();
     Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE, "damaged");

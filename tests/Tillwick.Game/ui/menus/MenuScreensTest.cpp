@@ -14,7 +14,7 @@ using namespace Quorvel::Tillwick;
 
 namespace {
 
-// The context of a menu.
+// What the test's menu shows. The menu gets it as its context.
 struct Letter {
     static void Describe(Kiln::ClassInfo& info) { Kiln::Class<Letter>(info).Member("Text", &Letter::Text); }
     Kiln::Property<std::string> Text;

@@ -17,7 +17,7 @@ protected:
 
 } // namespace
 
-TEST_F(TransitionAnimatorTest, GoesOnHalfASecondAfterEachAnimation) {
+TEST_F(TransitionAnimatorTest, TheNextStateComesHalfASecondAfterEachAnimation) {
     clouds.StartTransition();
     Play(1);
     clouds.Started();
