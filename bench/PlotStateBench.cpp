@@ -6,7 +6,8 @@ namespace Quorvel::Tillwick {
 
 namespace {
 
-// What a running plot costs in every frame: reads and sets its timer, which notifies the progress bar.
+// Measures the work that a growing plot causes in each frame: its timer is read and set, and the progress bar
+// is notified.
 void TimerOfAFrame(benchmark::State& state) {
     PlotState plot;
     float shown = 0;

@@ -5,8 +5,8 @@
 
 namespace Quorvel {
 
-// What a machine does in one of its states. The machine gets a new object each time it enters the state.
-// After it has left, the object stays in memory until its tasks have ended.
+// The behaviour of a machine in one of its states. Each time the machine enters the state, it gets a
+// new object. The object stays in memory until its tasks have ended, even if the machine has left the state.
 template <class TStateType, class TTarget = void> class BaseState;
 
 template <class TStateType> class BaseState<TStateType, void> {

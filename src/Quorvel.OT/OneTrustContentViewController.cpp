@@ -157,8 +157,8 @@ void OneTrustContentViewController::OnCommand(const std::string& page, const std
 }
 
 void OneTrustContentViewController::Update(const std::string& command, const Arguments& arguments) {
-    // For each command: the scope of the answers, the index of the argument with their ids, separated by
-    // commas, and the index of the argument with the new value.
+    // By command: what kind of consents it changes, and the positions of two of its arguments. The first
+    // lists the ids of these consents, the second is their new value.
     static const std::map<std::string, std::tuple<ConsentScope, int, int>> updates = {
         {"updateconsentvalueforcategory", {ConsentScope::Category, 0, 1}},
         {"updateconsentvalueforcategoryli", {ConsentScope::CategoryInterest, 0, 1}},

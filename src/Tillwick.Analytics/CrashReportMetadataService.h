@@ -5,8 +5,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Writes the current scene's name into crash reports. Each scene creates this service anew, so the name stays
-// right.
+// Adds the name of the current scene to crash reports. Each scene has a service of its own, which sets the
+// name.
 class CrashReportMetadataService {
 public:
     explicit CrashReportMetadataService(ICrashlyticsAdapter& crashes) {

@@ -20,7 +20,7 @@ public:
         _utcTicks += static_cast<std::int64_t>(seconds * 10'000'000);
     }
 
-    // Changes the date but not the monotonic time, as when somebody sets the device's clock.
+    // Changes the date but not the monotonic time, like setting the device's clock.
     void ShiftClock(double secondsAhead) {
         _utcTicks += static_cast<std::int64_t>(secondsAhead * 10'000'000);
     }

@@ -172,7 +172,7 @@ void Input::Release(Vector2 position) {
 }
 
 void Input::TurnWheel(Vector2 position, Vector2 notches) {
-    if (_pointer.isDown) return; // what the finger holds must not scroll away
+    if (_pointer.isDown) return; // the object under a pressed finger must not move
     Graphic* hit = _hitTest(position);
     SceneObject* front = hit ? &hit->Object() : nullptr;
     // Most wheels turn only up and down. Where nothing scrolls that way, they scroll sideways.

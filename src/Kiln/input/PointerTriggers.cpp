@@ -4,7 +4,8 @@ namespace Kiln {
 
 namespace {
 
-// One small component for each kind of event, so that an object takes only those that somebody subscribes to.
+// Each kind of event has its own component: an object only receives events that have a subscriber, and leaves
+// all others to the objects around it.
 struct DownTrigger : Component, IPointerDown {
     void OnPointerDown(const PointerEvent& event) override { events.Publish(event); }
     Subject<PointerEvent> events;

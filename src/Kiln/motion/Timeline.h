@@ -10,8 +10,8 @@
 
 namespace Kiln {
 
-// What a track changes. Positions, scales and rotations are relative to those in the object's file, so that
-// the same movement fits anywhere.
+// The property that a track animates. Positions, scales and rotations are relative to those in the object's
+// file, so that the same movement fits anywhere.
 enum class TrackProperty {
     X,     // units to the right
     Y,     // units up

@@ -111,7 +111,7 @@ void Mixer::Advance(double seconds) {
     if (_device == 0 && !Listener)
         for (const auto& voice : _voices) {
             Move(*voice, seconds * rate);
-            voice->ended |= voice->fadesOut; // no fade-out, because nobody hears it
+            voice->ended |= voice->fadesOut; // no fade-out: there is no device to hear it on
         }
     std::erase_if(_voices, [](const auto& voice) { return voice->ended; });
 }

@@ -6,7 +6,8 @@
 // The operators of Stream for values of any type. The functions given to them know the type.
 namespace Kiln::Core {
 
-// What an operator does with each value. Each subscription has its own copy, with its own state.
+// The function that an operator calls with each value. Each subscription has its own copy, with its own
+// state.
 using Step = Function<void(const void* value, Receiver& out)>;
 // Makes a source from a value.
 using Maker = Function<Source(const void* value)>;

@@ -67,7 +67,7 @@ protected:
     Core::PropertyState<T>& State() const { return static_cast<Core::PropertyState<T>&>(*this->_source); }
 };
 
-// A value that can be set and watched. Setting an equal value changes nothing and notifies nobody.
+// A value that can be set. Its subscribers are notified when it changes; setting an equal value does nothing.
 template <class T> class Property : public ReadOnlyProperty<T> {
 public:
     Property() : Property(T()) {}

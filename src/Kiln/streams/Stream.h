@@ -32,7 +32,7 @@ template <class T> Boxed Box(const void* value) { return std::make_shared<const 
 } // namespace Core
 
 // Values that arrive over time, then perhaps an error or the completion. A stream is a cheap handle. It does
-// nothing until somebody subscribes, and each subscription has its own state.
+// nothing before it has a subscriber, and each subscription has its own state.
 //
 // Everything is synchronous: a subscriber runs inside the call that sets the value. What it throws is logged,
 // and affects neither that call nor other subscribers. If a function given to an operator throws, the stream

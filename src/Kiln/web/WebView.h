@@ -10,7 +10,8 @@
 
 namespace Kiln {
 
-// What a page tells the game. The callbacks run in a frame, never inside another call to the view.
+// Callbacks for the messages and events of a page. They run in a frame, never inside another call to the
+// view.
 struct WebViewCallbacks {
     std::function<void(const std::string& text)> OnMessage;    // a page has called Kiln.call(text)
     std::function<void(const std::string& text)> OnError;      // a page couldn't be loaded

@@ -9,7 +9,7 @@ namespace Quorvel::Kestrun {
 
 class ISessionManager;
 
-// Sends requests for the logged-in player. Fails if nobody is logged in.
+// Sends requests for the logged-in player. They fail without a login.
 class SessionAwareApiService {
 public:
     // Creates the request for the player with this private id.

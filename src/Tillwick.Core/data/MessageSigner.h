@@ -5,7 +5,7 @@
 
 namespace Quorvel {
 
-// Signs texts, to prove that the game made them and nobody has edited them. The first line of a signed text
+// Signs texts, and checks that signed ones have not been changed. The first line of a signed text
 // has a tag and the signature of the rest. Carriage returns are ignored, so line ends may change on the way.
 class MessageSigner {
 public:

@@ -40,8 +40,9 @@ Kiln::DateTime DateParser::ParseDate(const std::string& raw) {
 std::shared_ptr<EventConfig> EventParser::PastEvent(const std::string& id, const EventConfigs& calendar) {
     const auto parts = Kiln::Split(id, '|');
     const auto date = Kiln::DateTime::TryParse(parts[0], "yyyy-MM-dd");
-    const auto& type = parts.back(); // becomes part of a path, so it mustn't contain "/"
-    const bool isType = !type.empty() && type != MainArguments::DEFAULT_ID && type.find('/') == type.npos;
+    const auto& type = parts.back(); // becomes a folder in paths, so it must be a plain name
+    const bool isType =
+        !type.empty() && type != MainArguments::DEFAULT_ID && type.find_first_of("/.") == type.npos;
     if (!date || parts.size() != 2 || !isType)
         throw Kiln::FormatError("\"" + id + "\" isn't the id of an event.");
     const auto latest = std::ranges::find(calendar.rbegin(), calendar.rend(), type, &EventConfig::Type);

@@ -419,7 +419,8 @@ TEST_F(IAPManagerTest, PaymentsForUnknownCropsAndEventsWait) {
     // Events without a goal table of their own use this one.
     tables.Ship("goals", "Goal\tName\tReward\tType\nprestigeX1\tHarvest\taddToGemsX5\tNORMAL\n");
     EXPECT_TRUE(IsDelivered(ItemFor("early", "2029-02-20|Moon")));
-    for (const char* noEvent : {"", "Moon", "2029-02-20|", "2029-02-20|main", "2029-02-20|../Island"})
+    for (const char* noEvent :
+         {"", "Moon", "2029-02-20|", "2029-02-20|main", "2029-02-20|..", "2029-02-20|../Island"})
         EXPECT_FALSE(IsDelivered(ItemFor("early", noEvent))) << noEvent;
 }
 
