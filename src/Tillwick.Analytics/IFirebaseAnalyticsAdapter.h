@@ -9,7 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What the player lets the analytics partner do.
+// The consents that the player has given to the analytics partner.
 struct FirebaseConsents {
     bool AnalyticsStorage = false;
     bool AdStorage = false;

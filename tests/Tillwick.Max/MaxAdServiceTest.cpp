@@ -117,7 +117,7 @@ TEST_F(MaxAdServiceTest, AnAdAfterOneThatWasClosedEarlyPaysWhenItCloses) {
     EXPECT_EQ(calls, (Calls{"watched sun", "closed sun", "pay sun"}));
 }
 
-// What the network reports about one ad, and how often the player is paid.
+// The events that the network reports for one ad, and how often the player is rewarded.
 TEST_F(MaxAdServiceTest, EachWatchedAdPaysOnce) {
     Start();
     const auto shown = [&] { network.OnRewardedAdDisplayed.Publish(News()); };

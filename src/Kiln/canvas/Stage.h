@@ -49,7 +49,7 @@ private:
         bool takesTouches = true;
         bool isOnCanvas = false;
     };
-    // What one camera or canvas shows.
+    // The part of the scene that one camera or canvas shows.
     struct Layer {
         int order = 0;
         std::vector<Shown> shown;

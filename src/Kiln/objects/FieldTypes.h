@@ -143,7 +143,7 @@ template <class T> struct FieldType<std::optional<T>> {
     }
 };
 
-// What an event calls: one operation or a list of them.
+// The operations that an event calls: a single one or a list.
 template <class T> struct FieldType<Event<T>> {
     static void Read(const Node& node, Event<T>& event, TemplateReader& reader) {
         std::vector<Call> calls;

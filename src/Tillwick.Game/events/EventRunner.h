@@ -48,14 +48,14 @@ public:
     const Value<std::string> TimeLeftInEventText;
     const Value<bool> EventEnded; // not open, so also true before it begins
 
-    // What the player has done at the event.
+    // The player's progress at the event
     const Value<bool> HasSeen;
     const Value<bool> HasParticipated;
     const Value<bool> HasCompletedAllGoals;
     const Value<bool> HasCompletedSomeGoals;
     const Value<bool> RewardsClaimed;
 
-    // What follows from time and progress.
+    // States that follow from time and progress
     const Value<bool> CanPlayEvent;
     const Value<bool> HasRewards; // some goals are completed, and no more can be
     const Value<bool> CanClaim;

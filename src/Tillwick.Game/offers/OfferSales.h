@@ -12,7 +12,7 @@ namespace Quorvel::Tillwick {
 class GameService;
 class RewardService;
 
-// What an offer gives, and for how many gems.
+// The rewards of an offer, and their price in gems.
 struct OfferSale {
     std::vector<Reward> Rewards;
     int GemPrice = 0;

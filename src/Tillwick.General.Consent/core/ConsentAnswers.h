@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What the consent platform asks about.
+// The kinds of consents that the platform asks for.
 enum class ConsentType {
     AdStorage,
     AnalyticsStorage,

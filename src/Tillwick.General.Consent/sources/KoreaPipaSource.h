@@ -4,7 +4,8 @@
 
 namespace Quorvel::Tillwick {
 
-// What a Korean player has agreed to. Only the term about advertising can be refused.
+// The source for the terms to which a Korean player has agreed. Only the term about advertising can be
+// refused.
 class KoreaPipaSource : public IConsentSource {
 public:
     std::string Name() const override { return "KoreaPipa"; }

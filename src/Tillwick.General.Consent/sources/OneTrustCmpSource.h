@@ -4,8 +4,8 @@
 
 namespace Quorvel::Tillwick {
 
-// What the player has chosen on the pages of the consent platform. Americans choose only whether partners may
-// pass on what they know.
+// The source for what the player has chosen on the pages of the consent platform. Americans choose only
+// whether partners may pass on what they know.
 class OneTrustCmpSource : public IConsentSource {
 public:
     std::string Name() const override { return "OneTrustCmp"; }

@@ -14,7 +14,7 @@ namespace Quorvel::Tillwick {
 
 enum class MenuId;
 
-// What offers and screens need to know about the published campaigns.
+// Tells offers and screens about the published campaigns.
 class ICampaignLifecycles {
 public:
     virtual ~ICampaignLifecycles() = default;

@@ -9,7 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What the player has seen of one survey.
+// The save's record of one survey: how often it was shown, and whether the player has opened its page.
 struct SurveyHistory {
     std::int32_t DisplayCount = 0;
     std::int64_t FirstDisplayUtcTicks = 0; // 0 when it was never shown

@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 
 class ILocalizationService;
 
-// What views show of an event's goal. Its reward is shown by a RewardView.
+// An event's goal as views show it. A RewardView shows its reward.
 class EventGoalItem : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -18,7 +18,7 @@ class Prestige;
 class SiloManager;
 class TechTreeMultipliers;
 
-// What a harvest would bring now, and whether the player should rather earn more first.
+// Calculates the seeds that a harvest would bring now, and whether the player should rather earn more first.
 class HarvestForecast {
 public:
     static void Describe(Kiln::ClassInfo& info);

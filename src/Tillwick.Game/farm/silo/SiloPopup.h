@@ -40,7 +40,7 @@ public:
     void ShowNewLook();
     void EndEvolution();
 
-    // What the pages show.
+    // Texts and states for the pages
     Kiln::Stream<std::string> Description() const;
     Kiln::Stream<std::string> CapacityIncrease() const;
     Kiln::Stream<BigDouble> UpgradeCost() const;

@@ -9,7 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What chain offers remember until the game is quit, also when a farm is loaded again.
+// State of the chain offers that outlives a reload of the farm, but not the run of the game.
 class ChainOfferProcessState {
 public:
     static constexpr double PersistRetrySeconds = 60;

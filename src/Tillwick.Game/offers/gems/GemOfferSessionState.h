@@ -2,7 +2,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What gem offers remember until the game is quit, also when another farm is loaded.
+// State of the gem offers that outlives a reload of the farm, but not the run of the game.
 class GemOfferSessionState {
 public:
     // Whether the popup has been open. Then it doesn't open by itself any more.

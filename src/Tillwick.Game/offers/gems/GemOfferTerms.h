@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What a gem offer sells, and for how much. A reward is written like "addToShoeboxesX3".
+// The rewards of a gem offer, and their price. A reward is written like "addToShoeboxesX3".
 struct GemOfferTerms {
     std::string OfferId;
     int GemPrice = 0;

@@ -26,7 +26,7 @@ struct NoAdsGrant {
     static NoAdsGrant FromJSON(const Kiln::Json& json);
 };
 
-// What the save keeps about No Ads.
+// The save's record of No Ads.
 struct NoAdsRecord {
     bool HasNonNoAdsPurchase = false;              // anything else was bought for money
     std::vector<NoAdsGrant> Grants;                // the latest ones, sorted by their beginning

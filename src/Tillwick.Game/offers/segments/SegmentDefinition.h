@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What a player has paid so far. Prices are in cents.
+// The payments that a player has made so far. Prices are in cents.
 struct PlayerMonetizationSnapshot {
     int Purchases = 0;
     int TotalSpent = 0;

@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What a day of the calendar brings.
+// The reward of one day of the calendar.
 struct DailyRewardItem {
     std::string ImgPrefab; // the reward's picture; for pieces of a card, the crop's
     Tillwick::Reward Reward;

@@ -9,7 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What the store says about a product, in the player's language.
+// The store's description of a product, in the player's language.
 struct StoreProduct {
     std::string Title; // some stores add the game's name in brackets
     std::string Description;

@@ -16,7 +16,7 @@ class Weather;
 // Closes the odds of the shoeboxes, and returns to where the player came from if that is still possible.
 class GachaOddsReturnRoute : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
-    // What was open before, and which bundle was on offer.
+    // The menu that was open before, and the bundle that was on offer.
     struct OddsSource {
         Menu::Handle Menu;
         std::string BundleId;

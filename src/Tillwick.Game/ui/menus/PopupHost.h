@@ -32,7 +32,7 @@ struct PopupRequest {
     // The player must have had the farm to themselves for this long.
     double QuietSeconds = 0;
     Kiln::Stream<bool> IsDue = Kiln::Just(true); // the popup waits while this is false
-    // What opens: a menu, or whatever the function does.
+    // Either a menu to open, or a function that opens the popup.
     Menu::Handle Menu = nullptr;
     std::function<void()> Open = nullptr;
 };

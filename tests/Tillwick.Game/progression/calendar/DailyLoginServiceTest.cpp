@@ -122,7 +122,7 @@ TEST_F(DailyLoginServiceTest, OnlyTheServerSaysWhatDayItIs) {
     calendar.RefreshTime(); // sends no request, because the last response is recent
     EXPECT_EQ(server.asked, 2);
 
-    // What can still be claimed in April.
+    // The days that can still be claimed in April.
     EXPECT_TRUE(calendar.CanClaim(1));
     EXPECT_EQ(calendar.DaysUntil(2), 1);
     EXPECT_TRUE(calendar.IsWithinReach(2));

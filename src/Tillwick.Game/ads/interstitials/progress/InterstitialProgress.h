@@ -22,7 +22,7 @@ struct InterstitialAttemptRecord {
     std::int64_t CycleIndex = 0; // the day of its launch
 };
 
-// What the save knows of the player's interstitials. It outlives the campaign under which it is saved.
+// The save's record of the player's interstitials. It outlives the campaign under which it is saved.
 class InterstitialProgress : public CampaignProgress {
 public:
     using CampaignProgress::CampaignProgress;

@@ -11,7 +11,7 @@ class ClassInfo;
 
 namespace Quorvel::Tillwick {
 
-// What the popup of a chain shows, and what its buttons do.
+// The model for the popup of a chain: its texts and cards, and the actions of its buttons.
 class IChainWindowModel {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-// What the card of a pack of gems shows, with or without a coupon.
+// The model for the card of a gem pack, with or without a coupon.
 struct CouponCardModel {
     bool ShowsCoupon = false;
     bool ShowsSaleBadge = false; // never together with a coupon
