@@ -11,6 +11,7 @@ void DisclaimerToggle::Describe(Kiln::ClassInfo& info) {
         .Field("_button", &DisclaimerToggle::_button)
         .Field("_onDisclaimerEnabled", &DisclaimerToggle::_onDisclaimerEnabled)
         .Field("_onDisclaimerDisabled", &DisclaimerToggle::_onDisclaimerDisabled)
+        .Member("IsDisclaimerEnabled", &DisclaimerToggle::IsDisclaimerEnabled)
         .Operation("Hide", &DisclaimerToggle::Hide);
 }
 

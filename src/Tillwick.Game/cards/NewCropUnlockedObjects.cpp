@@ -11,7 +11,8 @@ static const Kiln::Listed<NewCropUnlockedObjects> listed;
 void NewCropUnlockedObjects::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<NewCropUnlockedObjects>(info)
         .Field("Crop", &NewCropUnlockedObjects::_crop)
-        .Field("UnlockPrefab", &NewCropUnlockedObjects::_unlockPrefab);
+        .Field("UnlockPrefab", &NewCropUnlockedObjects::_unlockPrefab)
+        .Member("Instantiated", &NewCropUnlockedObjects::Instantiated);
 }
 
 void NewCropUnlockedObjects::OnCreated() {
@@ -19,7 +20,7 @@ void NewCropUnlockedObjects::OnCreated() {
     Add(card->CurrentCardLevel.Skip(1)
             .First([](CardLevel level) { return level == CardLevelExt::Next(CardLevel::Locked); })
             .Subscribe([this, card](CardLevel) {
-                _instantiator->InstantiateWithObjectContext(_unlockPrefab, card, &Object());
+                Instantiated.Set(_instantiator->InstantiateWithObjectContext(_unlockPrefab, card, &Object()));
             }));
 }
 

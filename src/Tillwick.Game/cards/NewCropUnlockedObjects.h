@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Kiln/objects/SceneObject.h"
+#include "Kiln/streams/Property.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
 
 #include <string>
@@ -14,6 +15,10 @@ class NewCropUnlockedObjects : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override;
+
+    // The object, once there is one. An RxInstantiate can put it elsewhere.
+    const Kiln::Property<Kiln::Ref<Kiln::SceneObject>> Instantiated =
+        Kiln::Property<Kiln::Ref<Kiln::SceneObject>>::Unset();
 
 private:
     Kiln::Need<const PlayerData> _player{*this};

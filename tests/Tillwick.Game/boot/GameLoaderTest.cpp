@@ -1,9 +1,11 @@
 #include "Tillwick.Game/boot/GameLoader.h"
 
 #include "Kiln/base/Log.h"
+#include "Kiln/motion/Animator.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/save/LateGameSave.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveLoad.h"
@@ -112,6 +114,9 @@ TEST(GameLoaderTest, TheFarmStartsThoughCropsMovedToAnotherBed) {
     const RunningGame game([] { PlaceSave("CurrentPlotNames", Kiln::Json(Kiln::Json::Kind::Array)); });
     EXPECT_NE(game.Get<FarmPlots>().FindPlot("Cows"), nullptr);
     EXPECT_EQ(game.Get<PlayerData>().CurrentPlotNames.Size(), 9U);
+    const auto& carrots = game.Get<FarmPlots>().At(1).Object();
+    EXPECT_EQ(carrots.FindChild("Ingredient")->Get<Kiln::Animator>()->Current(), "Rest")
+        << "only new beds drop in";
 }
 
 TEST(GameLoaderTest, StartsThoughItsFilesAreDamaged) {

@@ -10,6 +10,7 @@
 #include "Kiln/phone/Phone.h"
 #include "Tillwick.Core/data/EncryptorImpl.h"
 #include "Tillwick.Game/boot/StartGame.h"
+#include "Tillwick.Game/config/StringCache.h"
 #include "Tillwick.Game/save/SaveLoad.h"
 
 #include <cstdio>
@@ -29,6 +30,11 @@ inline void SkipTutorial() {
     PlaceSave(R"({"PlayerId": "old hand", "SaveFileVersion": 46, "DataVersion": 3, "InUtcTime": true,
                   "Level": 6, "Experience": 450, "PlayerGoalStep": "13",
                   "NoAds": {"AutoShow": {"LastAutoShownUtc": 3000000000000000000}}})");
+}
+
+// Stores a table that replaces the shipped one in a game that starts later.
+inline void StoreTable(const std::string& name, const std::string& text) {
+    StringCache(Kiln::Settings(Kiln::Settings::DefaultPath())).Cache("Config/" + name, text);
 }
 
 // Runs the whole shipped game without a window, on an American phone whose new player has accepted the terms.

@@ -10,6 +10,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 namespace Quorvel::Tillwick {
 
 // Checks that the game accepts the campaigns in assets/Kestrun/campaigns.json.
@@ -54,8 +56,11 @@ TEST_F(ShippedCampaignsTest, EachCampaignIsAcceptedAndHasItsSkinAndIcon) {
     const auto events =
         Kiln::FromJson<std::vector<Kestrun::EventData>>(Kiln::Json::Parse(Kiln::ReadFile(file)));
     EXPECT_FALSE(events.empty());
-    for (const auto& event : events)
+    std::set<std::string> ids;
+    for (const auto& event : events) {
+        EXPECT_TRUE(ids.insert(event.CampaignId).second) << event.CampaignId << " is used twice.";
         Check(event);
+    }
 }
 
 // A missing bundle would leave holes in the popups that use its pictures.

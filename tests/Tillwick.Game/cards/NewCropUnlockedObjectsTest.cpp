@@ -17,4 +17,18 @@ TEST(NewCropUnlockedObjectsTest, DiscoveringUnicornsBringsOneWildUnicorn) {
     EXPECT_EQ(animals.size(), 1U);
 }
 
+TEST(NewCropUnlockedObjectsTest, ASceneCanPutTheObjectElsewhere) {
+    RunningGame game(SkipTutorial);
+    const auto made = game.phone.engine.templates.Build(Kiln::Node::Parse(R"yaml(
+name: Meadow
+NewCropUnlockedObjects: {Crop: Unicorns, UnlockPrefab: UnicornOnFarm}
+children: [{name: pond, RxInstantiate: {Source: NewCropUnlockedObjects.Instantiated}}]
+)yaml",
+                                                                          "Meadow"));
+    const auto& meadow = game.phone.engine.world.Copy(*made, game.phone.engine.scenes.SceneContainer());
+    game.Wait(0.1);
+    CardData::Of(game.Get<PlayerData>().CardDatas, "Unicorns")->LevelUp();
+    EXPECT_EQ(meadow.FindChild("pond")->Children().size(), 1U);
+}
+
 } // namespace Quorvel::Tillwick

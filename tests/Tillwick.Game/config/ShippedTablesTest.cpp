@@ -47,8 +47,13 @@ protected:
             cells.push_back(row.at(column));
         return cells;
     }
+    // Includes the events that have left the calendar, because players may still have rewards there.
     static std::set<std::string> EventTypes() {
         std::set<std::string> types;
+        const std::string tables = Kiln::ApplicationFacts::Current().assetsPath + "/Config/events";
+        for (const auto& entry : std::filesystem::directory_iterator(tables))
+            if (entry.is_directory() && !std::filesystem::is_empty(entry)) // the build leaves empty folders
+                types.insert(entry.path().filename());
         for (const auto& event : *EventConfigsFactory().Create())
             types.insert(event->Type);
         return types;
@@ -81,7 +86,10 @@ TEST_F(ShippedTablesTest, EveryReferencedTextExists) {
         {"career_rewards", 0, "FarmerCareer.Item.", ""},
         {"tech_tree_nodes", 1, "TechTree.Node.", ".Name"},
         {"tech_tree_nodes", 1, "TechTree.Node.", ".Lore"},
+        {"gachagifts", 5, "", ""},
+        {"main_shop_content", 1, "Shop.Tab.", ""},
         {"main_shop_content", 2, "", ""},
+        {"main_shop_content_event", 1, "Shop.Tab.", ""},
         {"main_shop_content_event", 2, "", ""},
         {"iap", 3, "", ""},
         {"xpromo", 0, "XPromo.", ""},

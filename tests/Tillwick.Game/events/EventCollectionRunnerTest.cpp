@@ -11,11 +11,6 @@
 
 namespace Quorvel::Tillwick {
 
-static void StoreTable(const std::string& name, const std::string& text) {
-    const Kiln::Settings settings(Kiln::Settings::DefaultPath());
-    StringCache(settings).Cache("Config/" + name, text);
-}
-
 // Only the second event has tables of its own.
 static void StoreTwoEvents() {
     StoreTable("events/available", "Type\tLocation\tStart\tHours\tTeasing\tHarvests\n"

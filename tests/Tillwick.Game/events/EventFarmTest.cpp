@@ -1,5 +1,6 @@
 #include "Kiln/canvas/CanvasGroup.h"
 #include "Kiln/canvas/Image.h"
+#include "Kiln/canvas/Text.h"
 #include "Kiln/controls/ScrollView.h"
 #include "Tillwick.Game/boot/CleanLog.h"
 #include "Tillwick.Game/boot/RunningGame.h"
@@ -319,6 +320,9 @@ TEST_F(EventFarmTest, ASoldOutPackKeepsItsPlaceWhileTheShopIsOpen) {
     const auto& open = game.Get<UIState>().MenuOpen;
     open.Set(Menu::EventShopMenu);
     game.Wait(0.5);
+    const auto& boost =
+        *game.phone.engine.world.Find("EventShopMenu(Clone)")->FindDescendant("BoostReward(Clone)");
+    EXPECT_EQ(boost.Get<Kiln::Text>()->GetText(), "Coins: 1X › 2X");
     const auto& packs =
         *game.phone.engine.world.Find("EventShopMenu(Clone)/panel/content/list/rows/Wide(Clone)/items");
     const auto priceOf = [&](std::size_t pack) {

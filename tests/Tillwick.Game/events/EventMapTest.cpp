@@ -63,6 +63,16 @@ TEST_F(EventMapTest, ASettingOpensTheMapWithTheThirdBed) {
     game.Wait(0.5);
     EXPECT_EQ(Shown(), MenuId::EventFarmUnlockedPopup);
     EXPECT_EQ(game.Get<PlayerData>().ResearchTokens.Value(), 10);
+
+    game.Get<UIState>().MenuOpen.Set(Menu::None);
+    game.Get<PlayerData>().ResearchTokens.Set(0);
+    game.phone.engine.SetPaused(true); // saves the game
+    game.phone.engine.SetPaused(false);
+    game.phone.engine.scenes.Load("Main");
+    game.Wait(6);
+    EXPECT_EQ(Buttons(), "Map(Clone) ");
+    EXPECT_NE(Shown(), MenuId::EventFarmUnlockedPopup) << "the third bed was open already";
+    EXPECT_EQ(game.Get<PlayerData>().ResearchTokens.Value(), 0);
 }
 
 TEST_F(EventMapTest, AnEventWithUnclaimedRewardsIsShownFirst) {

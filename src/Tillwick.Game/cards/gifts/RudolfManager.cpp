@@ -1,5 +1,6 @@
 #include "Tillwick.Game/cards/gifts/RudolfManager.h"
 
+#include "Kiln/base/Log.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
@@ -76,7 +77,8 @@ void RudolfManager::CheckForNewPiece() {
     _game.Player.RudolfTimer.Set(campaign.Cooldown);
     const auto* card = GetCardDataForPlot(campaign.PlotName);
     if (!card) return;
-    _giftTitle.Set(_texts.Text(campaign.LocalizationKey));
+    _giftTitle.Set("");
+    Kiln::RunSafely("the gift's title", [&] { _giftTitle.Set(_texts.Text(campaign.LocalizationKey)); });
     GiveNextPiece(*card);
 }
 

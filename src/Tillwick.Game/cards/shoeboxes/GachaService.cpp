@@ -29,6 +29,10 @@ void GachaService::Describe(Kiln::ClassInfo& info) {
         .Member("CurrentPlatinumLevel", &GachaService::CurrentPlatinumLevel)
         .Member("CurrentLevelIngredients", &GachaService::CurrentLevelIngredients)
         .Member("UnlockedIngredients", &GachaService::UnlockedIngredients)
+        .Member("BronzeIngredients", &GachaService::BronzeIngredients)
+        .Member("SilverIngredients", &GachaService::SilverIngredients)
+        .Member("GoldIngredients", &GachaService::GoldIngredients)
+        .Member("PlatinumIngredients", &GachaService::PlatinumIngredients)
         .Operation("OpenGachaBox", &GachaService::OpenGachaBox);
 }
 

@@ -35,7 +35,9 @@ void EventMapButtonManager::OpenInTutorial() {
             .First()
             .Subscribe([this](bool) { CreateEventMapButton(); }));
     if (isElsewhere) return;
-    Add(bedsAndHarvests(beds.DelayFrames(1), [](std::size_t open, std::int32_t harvests) {
+    // The beds of the save open in this frame, and aren't news.
+    const auto newBeds = Kiln::NextFrame().SwitchMap([beds](std::int64_t) { return beds.DelayFrames(1); });
+    Add(bedsAndHarvests(newBeds, [](std::size_t open, std::int32_t harvests) {
             return harvests == 0 && open == bedsThatOpenTheMap;
         }).Subscribe([this](bool) {
         TellOfEventFarms();

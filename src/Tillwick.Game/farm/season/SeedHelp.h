@@ -6,6 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
+class DurableMultipliers;
 class EventState;
 class ILocalizationService;
 class PlotFactors;
@@ -21,6 +22,7 @@ public:
 private:
     Kiln::Need<const EventState> _farm{*this};
     Kiln::Need<const PlotFactors> _factors{*this};
+    Kiln::Need<const DurableMultipliers> _owned{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
 };
 

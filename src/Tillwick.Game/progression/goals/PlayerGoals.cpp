@@ -61,6 +61,7 @@ bool AreAlike(const PlayerGoal& a, const PlayerGoal& b) {
 
 void PlayerGoals::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<PlayerGoals>(info)
+        .Member("UnClaimedGoalRewards", &PlayerGoals::UnClaimedGoalRewards)
         .Member("UnClaimedMegaReward", &PlayerGoals::UnClaimedMegaReward)
         .Member("MegaRewardClaimed", &PlayerGoals::MegaRewardClaimed)
         .Operation("ClaimMegaReward", &PlayerGoals::ClaimMegaReward);

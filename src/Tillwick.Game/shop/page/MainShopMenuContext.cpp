@@ -1,5 +1,6 @@
 #include "Tillwick.Game/shop/page/MainShopMenuContext.h"
 
+#include "Kiln/base/Log.h"
 #include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Layout.h"
 #include "Kiln/canvas/Text.h"
@@ -7,6 +8,7 @@
 #include "Kiln/controls/ScrollView.h"
 #include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -65,9 +67,12 @@ Kiln::Stream<bool> MainShopMenuContext::PresentWaitsIn(const std::string& type) 
 Kiln::Routine MainShopMenuContext::MakeSections() {
     for (const auto& data : _shop->Content) {
         const std::string path = "Farmshop/Content/" + data.Type;
-        if (!Kiln::Engine::Current().templates.Has(path)) continue; // the game sells nothing of this type
+        if (!Kiln::Engine::Current().templates.Has(path)) {
+            Debug::LogError("The shop can't sell \"" + data.Type + "\": there is no template " + path + ".");
+            continue;
+        }
         const auto& section = _instantiator->InstantiateWithObjectContext(path, data, _sections.Get());
-        MakeTab(*section.Get<MainShopSection>());
+        Kiln::RunSafely("the shop's tab " + data.Type, [&] { MakeTab(*section.Get<MainShopSection>()); });
         co_await Kiln::Frames(1);
     }
     RefreshTabs();
@@ -79,13 +84,14 @@ void MainShopMenuContext::MakeTab(const MainShopSection& section) {
     auto& open = *tab.FindChild("open");
     for (const auto* look : {&tab, &open})
         look->FindChild("picture")->Get<Kiln::Image>()->SetPicture({section.TabPicture});
-    open.FindChild("label")->Get<Kiln::Text>()->SetText(_texts->Text("Shop.Tab." + section.Data().Type));
     if (section.TabTag.IsSet()) _instantiator->Instantiate(section.TabTag, tab);
     tab.SetActive(section.IsVisible.Value());
     tab.Add(section.IsVisible.Skip(1).DelayFrames(1).Subscribe([this](bool) { RefreshTabs(); }));
     tab.Add(RXExt::SubscribeToActive(PresentWaitsIn(section.Data().Type), *tab.FindChild("badge")));
     tab.Add(tab.Get<Kiln::Button>()->OnClick.Raised().Subscribe(
         [this, &section](auto) { _shop->ScrollToContent.Set(&section.Data()); }));
+    // Last, because the text may be missing. The tab works without it.
+    open.FindChild("label")->Get<Kiln::Text>()->SetText(_texts->Text("Shop.Tab." + section.Data().Type));
 }
 
 void MainShopMenuContext::RefreshTabs() const {

@@ -39,6 +39,20 @@ TEST(RudolfManagerTest, BringsMissingPiecesWhileACampaignRuns) {
     EXPECT_EQ(game.Get<PopupHost>().NextName(), "") << "without a gift, no popup waits";
 }
 
+TEST(RudolfManagerTest, AGiftWhoseTitleIsMissingStillBringsItsPiece) {
+    const Kiln::LogSink log;
+    RunningGame game([] {
+        StoreTable("gachagifts", "Crop\tStart\tLength\tHours\tLevel\tTitle\n"
+                                 "Turkeys\t2030-01-01\tmonthX12\t24\tBronze\tGift.Forgotten\n");
+    });
+    const auto& player = game.Get<PlayerData>();
+    player.MostPlotsUnlocked.Set(9);
+    game.Get<SessionStartService>().CanGiveGachaGift.SetAndNotify(true);
+    game.Wait(0.1);
+    EXPECT_EQ(CardData::Of(player.CardDatas, "Turkeys")->UnlockedPieces.Size(), 1U);
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "Gift.Forgotten"));
+}
+
 TEST(GiftBoxCampaignDataTest, TheEndFollowsFromStartAndLength) {
     const Kiln::DateTime start(2024, 1, 31);
     const std::pair<const char*, Kiln::DateTime> cases[] = {

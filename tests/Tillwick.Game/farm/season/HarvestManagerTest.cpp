@@ -1,6 +1,7 @@
 #include "Tillwick.Game/farm/season/HarvestManager.h"
 #include "Tillwick.Game/boot/CleanLog.h"
 
+#include "Kiln/canvas/Text.h"
 #include "Kiln/motion/Animator.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/boot/RunningGame.h"
@@ -12,7 +13,6 @@
 #include "Tillwick.Game/farm/season/HarvestForecast.h"
 #include "Tillwick.Game/farm/season/HarvestSeedBagAnim.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
-#include "Tillwick.Game/farm/season/SeedHelp.h"
 #include "Tillwick.Game/offers/OfferPlacement.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
@@ -157,13 +157,21 @@ TEST_F(HarvestManagerTest, CropGrownSinceTheLastSweepAlsoBringsSeeds) {
     EXPECT_NEAR((Seeds() / promised).ToDouble(), 1, 1e-9);
 }
 
-TEST_F(HarvestManagerTest, TheHelpShowsTheBonusOnceThereAreSeeds) {
+TEST_F(HarvestManagerTest, TheHelpShowsTheCurrentBonusOfSeeds) {
     farm().UI->OpenMenu(Menu::seedHelpMenu);
     game.Wait(0.1);
-    const auto text = game.phone.engine.world.FindComponent<SeedHelp>()->CurrentSeedBonusText().ToProperty();
-    EXPECT_EQ(text.Value(), "");
+    const auto& menu = *game.phone.engine.world.Find("seedHelpMenu(Clone)/panel");
+    const auto textOf = [&](const char* name) { return menu.FindChild(name)->Get<Kiln::Text>()->GetText(); };
+    EXPECT_EQ(textOf("profit"), "");
     farm().CurrentLocation.PrestigePoints.Set(50);
-    EXPECT_EQ(text.Value(), "All together: 2 times the coins");
+    EXPECT_EQ(textOf("profit"), "All together: 2 times the coins");
+    game.Get<PlayerData>().DurableProfitPerSeedMultiplier.Set(1.5F); // by a pet
+    EXPECT_EQ(textOf("profit"), "All together: 2.5 times the coins");
+    EXPECT_TRUE(textOf("sentence").ends_with("pay 3% more")) << textOf("sentence");
+    farm().CurrentLocation.PrestigePoints.Set(0); // spent on the upgrade
+    const Booster mightySeeds{BoosterType::seedBoost, 1.01F, BoosterCurrency::currencySeeds};
+    farm().CurrentLocation.SeedUpgradeItems.Add(std::make_shared<UpgradeItem>("player_x", 50, mightySeeds));
+    EXPECT_TRUE(textOf("sentence").ends_with("pay 4.5% more")) << textOf("sentence");
 }
 
 // While the ad runs, the event may end or the player leave it.

@@ -5,6 +5,8 @@
 #include "Tillwick.Game/progression/research/TechTreeNodeState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
+#include <limits>
+
 namespace Quorvel::Tillwick {
 
 class TechTreeRunnerTest : public Kiln::EngineTest {
@@ -16,7 +18,11 @@ protected:
              .ConnectedNodes = {"rain"},
              .AlwaysUnlocked = true});
         Add({.ID = "rain", .MaxUpgrades = 1, .UpgradeCost = 5, .ConnectedNodes = {"soil"}});
-        Add({.ID = "endless", .MaxUpgrades = 0, .UpgradeCost = 1, .ConnectedNodes = {"soil", "rain"}});
+        Add({.ID = "endless",
+             .Modifier = {.Value = 2},
+             .MaxUpgrades = 0,
+             .UpgradeCost = 1,
+             .ConnectedNodes = {"soil", "rain"}});
         container->BindInstance(player);
         container->BindInstance(runner);
         nodes = TechTreeNodeStatesFactory(*container, player).Create();
@@ -57,6 +63,12 @@ TEST_F(TechTreeRunnerTest, ACompleteNodeOpensItsNeighbours) {
     runner.UpgradeNode("endless");
     runner.UpgradeNode("endless");
     EXPECT_EQ(Look("endless"), "open 2 affordable");
+}
+
+TEST_F(TechTreeRunnerTest, TheHighestLevelOfADamagedSaveDoesNotOverflow) {
+    const auto& node = **nodes->Find("endless");
+    node.Level.Set(std::numeric_limits<std::int32_t>::max());
+    EXPECT_GT(node.NextModifierValue.Value(), node.ModifierValue.Value());
 }
 
 TEST_F(TechTreeRunnerTest, NothingIsPaidForWhatCannotBeResearched) {

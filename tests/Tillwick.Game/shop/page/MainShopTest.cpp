@@ -280,6 +280,11 @@ TEST_F(MainShopTest, OpensAtTheRequestedSection) {
         return object.transform.ToWorld({0, object.transform.LocalRect().Max().y, 0}).y;
     };
     EXPECT_NEAR(placeOf(Find("SeedUpgrades(Clone)")), placeOf(view.Object()), 2);
+
+    game.phone.screen.Resize({540, 1260}); // the last sections can't reach the view's top
+    shop.ScrollToType("Pets");
+    game.Wait(2);
+    EXPECT_TRUE(Find("tabs/Pets/open").IsActive());
 }
 
 TEST_F(MainShopTest, PacksHaveTheNameFromTheStore) {
@@ -341,6 +346,26 @@ TEST_F(MainShopTest, ReportsSeenShoeboxesOncePerVisit) {
     game.Get<UIState>().MenuOpen.Set(Menu::None);
     Open();
     EXPECT_EQ(views(), 2);
+}
+
+TEST(MainShopTableTest, AFaultyRowCostsNoOtherSection) {
+    const Kiln::LogSink log;
+    RunningGame game([] {
+        StoreTable("main_shop_content", "Id\tType\tTitle\n"
+                                        "typo\tCoinUpgradez\tShop.Content.Title.CoinUpgrades\n"
+                                        "gems\tGemItems\tShop.Content.Title.GemItems\n"
+                                        "pets\tPets\tShop.Content.Title.Pets\n");
+        auto texts = StringCache(Kiln::Settings(Kiln::Settings::DefaultPath())).GetDefault("Config/texts");
+        StoreTable("texts", texts.replace(texts.find("Shop.Tab.GemItems"), 8, "Shop.Tip"));
+    });
+    game.Get<UIState>().MenuOpen.Set(Menu::FarmImprovementsFullscreen);
+    game.Wait(0.5);
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Error, "CoinUpgradez"));
+    EXPECT_TRUE(log.Has(Kiln::LogLevel::Exception, "Shop.Tab.GemItems"));
+    const auto& world = game.phone.engine.world;
+    ASSERT_TRUE(world.Find("Pets(Clone)"));
+    world.Find("tabs/GemItems")->Get<Kiln::Button>()->Click();
+    EXPECT_EQ(game.Get<MainShopData>().ScrollToContent.Value()->Type, "GemItems");
 }
 
 } // namespace Quorvel::Tillwick
