@@ -5,8 +5,7 @@
 
 namespace Kiln {
 
-// A value between two ends that a finger drags along its rectangle. Scrollbars and progress bars are sliders
-// too.
+// A value between two ends that a finger drags along its rectangle. Progress bars are sliders too.
 class Slider : public Selectable, public IPointerDrag {
 public:
     static void Describe(ClassInfo& info);

@@ -23,7 +23,7 @@ void DownloadSpeedValidator::AppendDownloadStatus(const DownloadStatus& status,
                                                   const std::string& resourceKey) {
     const std::string previousKey = std::exchange(_lastDownloadedResourceKey, resourceKey);
     const std::uint64_t previousBytes = std::exchange(_lastStatusBytes, status.DownloadedBytes);
-    // A failed download starts again from 0 bytes.
+    // After a failure, DownloadedBytes begins at 0 again.
     const bool isSameDownload = previousKey == resourceKey && previousBytes <= status.DownloadedBytes;
     const std::uint64_t bytes = status.DownloadedBytes - (isSameDownload ? previousBytes : 0);
     if (_trackedSince && bytes > 0) _history.Add(NowMs(), bytes);

@@ -24,7 +24,7 @@ public:
     // Returns the number of stored events afterwards.
     int Enqueue(const std::string& payload);
     std::vector<std::string> Peek(int count);
-    // Removes this many events from the front. The reports are the events that Peek returned.
+    // Removes this many events from the front. Needs the events that Peek returned, for the diagnostics.
     void Dequeue(int count, const std::vector<std::string>& reports);
     int Count();
     void Clear();

@@ -4,10 +4,10 @@
 
 namespace Quorvel {
 
-// Numbers are always written as in "en-GB": "." before decimals, "," between groups. Our own functions ignore
-// the machine's settings anyway. This makes the C library, and libraries that use it, do the same.
+// Makes the C library, and libraries that use it, write "." before decimals in the current thread, whatever
+// the machine's language. Our own functions (Kiln/base/NumberText.h) always do.
 struct DefaultCulture {
-    // The C library's built-in locale writes numbers as in "en-GB" and needs no installed language.
+    // A locale that every Debian has, whatever languages are installed. It writes no "," between groups.
     static inline const locale_t CultureInfoEN = newlocale(LC_ALL_MASK, "C.UTF-8", nullptr);
 
     static void SetCultureInfoInCurrentThread(locale_t ci) { uselocale(ci); }

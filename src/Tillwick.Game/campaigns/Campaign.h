@@ -9,7 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
-// The content of a campaign. Each framework derives its own type from this.
+// The content of a campaign. Each type of campaign has its own class derived from this.
 struct CampaignContent {
     virtual ~CampaignContent() = default;
 
@@ -31,7 +31,7 @@ struct Campaign {
     // Whether an offer can run the campaign now. EndTimeUtc itself is already too late.
     bool IsOn(Kiln::DateTime now) const { return StartTimeUtc <= now && now < EndTimeUtc; }
 
-    // The content as its framework's own type.
+    // The content, cast to the class that this type of campaign has.
     template <class T> const T& As() const { return dynamic_cast<const T&>(*Content); }
 };
 

@@ -11,7 +11,7 @@ struct ConfigParsingException : NonFatalException {
     using NonFatalException::NonFatalException;
 };
 
-// Reads the campaigns of one framework.
+// Reads the campaigns of one type.
 class ICampaignFactory {
 public:
     virtual ~ICampaignFactory() = default;
@@ -20,7 +20,7 @@ public:
     virtual Campaign::Pointer ParseCampaign(const Kestrun::EventData& event) const = 0;
 };
 
-// The factory of a framework whose content is a T with a table of JSON fields. Frameworks with more
+// The factory of a campaign type whose content is a T with a table of JSON fields. Types with more
 // requirements derive from it and override the checks.
 template <class T> class CampaignFactory : public ICampaignFactory {
 public:
@@ -43,7 +43,7 @@ protected:
         CheckContent(*content);
         return content;
     }
-    // These raise a ConfigParsingException for what their framework can't use.
+    // Override these to refuse what this type of campaign can't use, with a ConfigParsingException.
     virtual void CheckEnvelope(const Kestrun::EventData&) const {}
     virtual void CheckContent(const T&) const {}
 

@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 
 class CardData;
 
-// One piece drawn for a crop's card, with the state of the card just before.
+// A piece of a crop's card that the player gets, with the state of the card just before.
 struct UnlockPiece {
     bool DontRefreshCropImage = false;
     // Whether the piece comes from the seasonal gift box.

@@ -13,11 +13,10 @@ class EventState;
 class IRewardedAdLauncher;
 class PlayerData;
 
-// Saves the player's progress while the farm runs: at once if the last save is more than 30 seconds old,
-// otherwise all changes of 30 seconds together. So a crash costs no more than that, and nothing is written
-// while nothing changes. The reward of an ad is always saved at once, because the next ad may be hours away.
-// The reason in the save names the last change, or is "auto_input" for anything else that the player did,
-// such as turning the music off.
+// Saves the player's progress every 30 seconds if they have done anything, so a crash costs no more than
+// that. If the last save is older, changes of gems, coins and the other values watched here are saved at
+// once. The reward of an ad is always saved at once, because the next ad may be hours away. The reason in the
+// save names the last of these changes, or is "auto_input" for anything else, such as turning the music off.
 class AutoSaver : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     static constexpr double THROTTLE_TIME = 30; // seconds

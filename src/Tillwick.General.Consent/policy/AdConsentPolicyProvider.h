@@ -25,10 +25,10 @@ public:
 
     AdConsentPolicyProvider(const std::vector<IConsentSource*>& sources, const ConsentRunner& runner);
 
-    // Has no value before the player was asked.
+    // Has no value until ConsentRunner::CheckConsents has finished.
     Kiln::ReadOnlyProperty<AdConsentPolicy> Policy() const { return _policy; }
-    // Sends the policy after each answer from now on, even if nothing changes. One answer may send several,
-    // because the sources update one after the other.
+    // Sends the policy at that moment and after each later answer, even if nothing changes. One answer may
+    // send several, because the sources update one after the other.
     Kiln::Stream<Resolution> Resolved() const { return _resolved; }
     Kiln::Stream<PolicyChange> Changes() const;
 

@@ -10,7 +10,8 @@ namespace Quorvel::Tillwick {
 
 class AdConsentPolicyProvider;
 
-// Passes the policy to all partners after each answer, stage by stage.
+// Passes the policy to all partners, stage by stage: at each start of the game, and whenever the player has
+// answered again.
 class ConsentApplier {
 public:
     ConsentApplier(const AdConsentPolicyProvider& policies, const std::vector<IConsentSink*>& sinks);

@@ -9,7 +9,7 @@ namespace {
 
 class StrayTapsTest : public EngineTest {
 protected:
-    // Returns whether a tap on this object, or on nothing, would count now.
+    // Taps this object, or nothing if it is null. Returns whether the tap counts.
     bool Counts(SceneObject* target, QuickTaps taken = QuickTaps::Each, Vector2 place = {}) {
         return !taps.IsStray({MainThreadUnscaled().Now(), place, target, taken});
     }

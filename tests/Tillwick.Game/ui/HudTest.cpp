@@ -126,7 +126,7 @@ TEST_F(HudTest, ThePlantButtonReturnsInFullSize) {
     EXPECT_EQ(plant.transform.LocalScale(), (Kiln::Vector3{1, 1, 1}));
 }
 
-TEST_F(HudTest, TheLandscapeFillsTheWindow) {
+TEST_F(HudTest, TheSceneryFillsTheWindow) {
     const Kiln::Vector2 windows[] = {{540, 1260}, {1260, 540}, {1920, 540}};
     for (const auto window : windows) {
         screen.Resize(window);

@@ -102,7 +102,8 @@ std::shared_ptr<InterstitialProgress> InterstitialCoordinator::FailClosed(const 
     return progress;
 }
 
-// Returns the progress for today, or null if there is none.
+// Returns the latest progress, after beginning a new day if one is due. Without a campaign or the server's
+// time no day begins, and the result may be null.
 const InterstitialProgress* InterstitialCoordinator::StateForCheck(const Campaign::Pointer& campaign,
                                                                    Kiln::DateTime now) {
     EnsureLoaded(campaign, now);

@@ -29,7 +29,7 @@ private:
     void Follow(Live& live, const std::string& campaignId);
 
     ICampaignLifecycles& _lifecycles;
-    std::map<std::string, Live> _live; // by framework id
+    std::map<std::string, Live> _live; // by type
 };
 
 } // namespace Quorvel::Tillwick

@@ -15,7 +15,7 @@ public:
         : CampaignId(std::move(campaignId)), StartUtc(startUtc), EndUtc(endUtc) {}
     virtual ~CampaignProgress() = default;
 
-    // The framework whose codec stores the record.
+    // The campaign's type, whose codec stores the record.
     virtual std::string FrameworkId() const = 0;
     // Whether the record has reached its final state.
     virtual bool IsTerminal() const = 0;

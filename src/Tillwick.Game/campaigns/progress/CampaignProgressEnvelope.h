@@ -4,9 +4,9 @@
 
 namespace Quorvel::Tillwick {
 
-// One campaign's entry in the save: a small header, and the record, which only its framework can read. The
-// record is decoded when its owner asks for it; until then the entry stays as it was read. An entry that
-// can't be read is a tombstone: it is kept, so that its campaign doesn't begin again.
+// One campaign's entry in the save: a small header, and the record, which only the codec of its type can
+// read. The record is decoded when its owner asks for it; until then the entry stays as it was read. An entry
+// that can't be read is a tombstone: it is kept, so that its campaign doesn't begin again.
 class CampaignProgressEnvelope {
 public:
     struct Header {
@@ -22,7 +22,7 @@ public:
     static Pointer LoadedRetired(std::string id, Header header, Kiln::Json raw, const std::string& reason);
     // An entry whose record was dropped. It only keeps the campaign's id taken.
     static Pointer Retired(std::string id, Header header, const std::string& reason);
-    // An entry without a framework id, which nothing can use.
+    // An entry without a type, which nothing can use.
     static Pointer Headerless(std::string id, Kiln::Json raw);
     static Pointer CreateDecoded(std::shared_ptr<CampaignProgress> record, ICampaignProgressCodec& codec,
                                  Kiln::DateTime now);

@@ -5,8 +5,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Reads and writes the progress of all campaigns. Bad data of one framework never harms another's, because
-// entries that can't be read are written back unchanged.
+// Reads and writes the progress of all campaigns. Bad data of one type never harms another's, because entries
+// that can't be read are written back unchanged.
 class CampaignProgressJson {
 public:
     using Envelopes = Kiln::Dictionary<std::string, CampaignProgressEnvelope::Pointer>;

@@ -26,7 +26,7 @@ CampaignProgressStore::CampaignProgressStore(PlayerData& player, const ITimeServ
     ReportLoadedTombstones();
 }
 
-// Raises an error if two codecs have the same framework id, because only the first would be used.
+// Raises an error if two codecs are for the same type, because only the first would be used.
 void CampaignProgressStore::CheckCodecs() const {
     for (const auto* codec : _codecs)
         if (const auto* first = FindCodec(codec->FrameworkId()); first != codec)

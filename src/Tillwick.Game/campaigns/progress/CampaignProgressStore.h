@@ -34,7 +34,7 @@ public:
     template <class T> std::shared_ptr<T> TryGet(const std::string& campaignId) {
         return std::dynamic_pointer_cast<T>(TryDecode(campaignId));
     }
-    // All usable records of a framework.
+    // All usable records of the campaigns of one type.
     template <class T> std::vector<std::shared_ptr<T>> All(const std::string& frameworkId) {
         std::vector<std::shared_ptr<T>> records;
         for (const auto& [id, envelope] : _entries)

@@ -8,8 +8,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Converts the records of one framework to JSON and back. Raises an error for invalid data and other
-// frameworks' records.
+// Converts the records of one type of campaign to JSON and back. Raises an error for invalid data and other
+// types' records.
 class ICampaignProgressCodec {
 public:
     virtual ~ICampaignProgressCodec() = default;

@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 
 // The default look of the campaigns of one type.
 struct CampaignDefaults {
-    std::string CampaignType;     // framework id of the type
+    std::string CampaignType;     // a FrameworkId, such as "chainOffer"
     std::string PopupManifestKey; // the bundle with its popups
     std::string IconKey;          // a template in the bundle of icons; empty for a type that has none
 

@@ -42,8 +42,8 @@ private:
 
     ManifestTokensService& _tokens;
     const ManifestLoadService& _bundles;
-    std::map<std::string, TypeSlot> _slots;        // by framework id
-    std::map<std::string, std::string> _keyOwners; // framework ids by bundle key
+    std::map<std::string, TypeSlot> _slots;        // by type
+    std::map<std::string, std::string> _keyOwners; // types by bundle key
 };
 
 } // namespace Quorvel::Tillwick

@@ -7,8 +7,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Parses campaigns with the factories of their frameworks. An invalid campaign is left out without harm to
-// the others; those of unknown frameworks are ignored.
+// Parses campaigns with the factories of their types. An invalid campaign is left out without harm to the
+// others; those of unknown types are ignored.
 class ConfigProvider : public IConfigProvider {
 public:
     explicit ConfigProvider(const std::vector<ICampaignFactory*>& factories);

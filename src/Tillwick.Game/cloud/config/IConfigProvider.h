@@ -22,13 +22,12 @@ struct ConfigRejection {
 class IConfigProvider {
 public:
     virtual ~IConfigProvider() = default;
-    // The campaigns of one framework, in the backend's order. Raises an error if the framework has no
-    // factory.
+    // The campaigns of one type, in the backend's order. Raises an error if the type has no factory.
     virtual Kiln::ReadOnlyProperty<std::vector<Campaign::Pointer>>
     GetCampaigns(const std::string& frameworkId) const = 0;
     virtual Kiln::ReadOnlyProperty<std::vector<ConfigRejection>> Rejections() const = 0;
-    // Reports the rejected campaigns of one framework as long as the subscription lives, each once in a run
-    // of the game. The tag names the offer, as in "[Coupon]".
+    // Reports the rejected campaigns of one type as long as the subscription lives, each once in a run of the
+    // game. The tag names the offer, as in "[Coupon]".
     Kiln::Subscription ReportRejections(const std::string& frameworkId, const std::string& tag) const;
 };
 

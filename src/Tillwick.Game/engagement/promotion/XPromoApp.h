@@ -11,7 +11,7 @@ struct XPromoApp {
     std::string Name;
     std::string Picture;
     std::string Package; // its application id on phones
-    std::string Link;    // address of its page in the shop, to which this game's id is added
+    std::string Link;    // address of its page in the store, to which this game's id is added
 
     static std::vector<XPromoApp> Parse();
 };

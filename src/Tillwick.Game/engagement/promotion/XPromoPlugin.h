@@ -23,7 +23,7 @@ struct XPromoAction {
     EventParameters asDictionary() const { return {{"ActionType", actionType}, {"Target", target}}; }
 };
 
-// Opens the maker's other games, web pages, and this game's page in the shop.
+// Opens the maker's other games, web pages, and this game's page in the store.
 class XPromoPlugin {
 public:
     static constexpr const char* ThisGame = "tillwick";
@@ -40,7 +40,7 @@ public:
     void openURL(const std::string& link) const;
     void openAppStore() const; // this game's page
     void openAttributedAppStore(const XPromoApp& app) const;
-    // Starts the game, or opens its page in the shop if it is no longer installed.
+    // Starts the game, or opens its page in the store if it is no longer installed.
     void openAppOnDevice(const XPromoApp& app) const;
 
 private:

@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 class XPromoPlugin;
 struct XPromoApp;
 
-// The popup about one of the games, and its button to the shop.
+// The popup about one of the games, and its button to the game's page in the store.
 class XPromoStoreButton : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -33,7 +33,7 @@ std::shared_ptr<const EventShopItemData> ReadItem(const TSVRow& row) {
                           .Rewards = asCustom(row, 7, Reward::ParseRewards, toError<std::vector<Reward>>())});
 }
 
-// Returns the items of a section, without those that are no longer sold.
+// Returns the items of a section. Ids that the table of items lacks are left out and logged.
 Items FindItems(const std::string& cell, const Items& items) {
     Items found;
     for (const auto& id : Kiln::Split(cell, ',')) {

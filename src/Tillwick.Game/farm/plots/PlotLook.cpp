@@ -141,7 +141,7 @@ void PlotLook::BindCrop() {
     Add(_plot->accumulatedProfit.Map([](BigDouble coins) { return PlayerNumbers::Amount(coins); })
             .Distinct()
             .Subscribe([this](const std::string& text) {
-                const Kiln::IdleMotion idle; // farmers change the text all the time
+                const Kiln::IdleMotion idle; // fewer frames, because farmers change the text all the time
                 _readyProfit->SetText(text);
             }));
     Add(RXExt::ButtonDownsOrEnters(*_plot->PlotButton).Subscribe([this, harvest](bool) {

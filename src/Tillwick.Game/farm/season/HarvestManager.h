@@ -56,7 +56,8 @@ public:
     void ShowHarvestEndEventAfterLoad() override;
     const Kiln::Property<bool> ShowsResults{false};
     Kiln::ReadOnlyProperty<BigDouble> SeedsOnTractor() const override { return _seedsOnTractor; }
-    // Lets the seeds fly to their counter one after another.
+    // Ends the harvest: shows the results while the seeds fly to their counter, then brings the farm's
+    // buttons back.
     void PourSeeds() { Play(Pour()); }
     Kiln::Stream<bool> SlerpTrigger() const override { return _slerpTrigger; }
     void SlerpSeed(Kiln::Vector3 from) override;

@@ -109,7 +109,7 @@ bool CouponState::Claim() {
     return true;
 }
 
-// The save remembers the campaign, so that nobody gets its coupon twice.
+// The retired campaign stays in the save, so that the player doesn't get its coupon twice.
 bool CouponState::RetireExpired() {
     const auto coupon = Current();
     if (!coupon || _writeGuard.AreWritesBlocked() || _time.NowUTC() < coupon->EndUtc ||

@@ -18,7 +18,7 @@ public:
     void OnStart() override;
 
     Kiln::Ref<Kiln::ScrollView> View;
-    float offset = 0;          // the track's position if LevelsGained is 0
+    float offset = 0;          // the track's position at 0 levels; LevelsGained counts as at least 1
     float singleStep = 1;      // its movement for each level
     float minDiff = 1;         // distance at which the target counts as reached
     float scrollTime = 1;      // duration of the curve in seconds

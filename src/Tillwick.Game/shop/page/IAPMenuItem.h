@@ -29,7 +29,7 @@ public:
     static Kiln::SceneObject& MakeRow(const MainShopSection& section, const IAPItem& item,
                                       const char* row = "Farmshop/Items/IAPItem");
 
-    // For rows without a CouponCardDecorator, which shows sales of gems.
+    // Whether the product is on sale. A row with a CouponCardDecorator shows that without this.
     Kiln::Stream<bool> OnSale() const;
     void Buy();
     // Shows the row's own link to the terms, for a row outside its section.

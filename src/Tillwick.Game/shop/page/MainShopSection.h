@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 class ILocalizationService;
 
 // A section of the shop's page: a title, and rows below it. Another component of the same object, such as
-// MainShopUpgradeContent, decides what is sold there, and makes the rows in its OnCreated.
+// MainShopUpgradeContent, decides what is sold there, and makes and removes the rows.
 class MainShopSection : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);

@@ -53,12 +53,11 @@ void UpgradeItemMgr::Init(const std::shared_ptr<BuyableUpgradeItem>& item, const
 }
 
 void UpgradeItemMgr::buy() {
-    const auto item = _item; // the sale destroys this row
-    auto* plot = item->GetPlotManager();
-    if (!item->Item->CostsSeeds()) return _purchases->BuyCashUpgrade(*item, plot);
-    if (_game->CurrentLocation.PrestigePoints.Value() > item->Price.Value() * 2)
-        return _purchases->BuySeedUpgrade(*item, plot);
-    DangerousSeedsPopupMgr::Of(*_game).setItemToBePurchased(item, Get<SeedUpgradeIncome>()->Income.Value());
+    auto* plot = _item->GetPlotManager();
+    if (!_item->Item->CostsSeeds()) return _purchases->BuyCashUpgrade(*_item, plot);
+    if (_game->CurrentLocation.PrestigePoints.Value() > _item->Price.Value() * 2)
+        return _purchases->BuySeedUpgrade(*_item, plot);
+    DangerousSeedsPopupMgr::Of(*_game).setItemToBePurchased(_item, Get<SeedUpgradeIncome>()->Income.Value());
 }
 
 } // namespace Quorvel::Tillwick

@@ -18,7 +18,8 @@
 
 namespace Quorvel::Tillwick {
 
-// Until the time away has been counted, it isn't known what greets the player.
+// How long popups wait after a start or a return. Only when the time away has been counted is it known which
+// popup greets the player.
 static constexpr double countingSeconds = 0.2;
 // How often to check whether the finger has been lifted.
 static constexpr double touchSeconds = 0.1;

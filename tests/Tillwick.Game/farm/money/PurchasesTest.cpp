@@ -82,7 +82,7 @@ TEST_F(PurchasesTest, EachUpgradeIsBoughtOnce) {
     EXPECT_EQ(payments, (std::vector<std::string>{"all profit x2", "Carrots profit x2", "seedBoost x1.2"}));
 }
 
-TEST_F(PurchasesTest, APlotsUpgradesAreSoldOnceItIsUnlocked) {
+TEST_F(PurchasesTest, APlotsUpgradesAreOfferedOnlyAfterItIsUnlocked) {
     std::vector<bool> buyable;
     const auto offer = Offer("Carrots_4");
     const auto button = offer.ItemBuyableObservable().Subscribe([&](bool is) { buyable.push_back(is); });

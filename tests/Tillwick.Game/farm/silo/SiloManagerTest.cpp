@@ -73,7 +73,7 @@ TEST_F(SiloManagerTest, IsEmptiedBeforeItsCoinsArePaid) {
 }
 
 // Collecting closes the silo's menu, which must still show the collected coins.
-TEST_F(SiloManagerTest, AnnouncesTheCollectionBeforeItIsEmpty) {
+TEST_F(SiloManagerTest, AnnouncesTheCollectionBeforeTheSiloIsEmpty) {
     farm.Open(1).AddFarmer();
     Own(2);
     Player().AccumulatedTimeInSilo.Set(300);

@@ -21,7 +21,7 @@ public:
     void ForgetPreviousHolders() { _previousHolders.clear(); }
 
 private:
-    std::map<std::string, std::string> _previousHolders; // campaign ids by framework id
+    std::map<std::string, std::string> _previousHolders; // campaign ids by type
 };
 
 } // namespace Quorvel::Tillwick
