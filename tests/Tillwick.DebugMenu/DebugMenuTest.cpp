@@ -1,6 +1,7 @@
 #include "Kiln/base/Log.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/controls/Button.h"
+#include "Kiln/controls/Toggle.h"
 #include "Quorvel.Kestrun/KestrunSessionInfo.h"
 #include "Tillwick.DebugMenu/CommandGrid.h"
 #include "Tillwick.DebugMenu/DebugMenuManager.h"
@@ -8,12 +9,14 @@
 #include "Tillwick.DebugMenu/pages/PurchasesDebugMenuPage.h"
 #include "Tillwick.DebugMenu/pages/SyncDebugMenuPage.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/clock/UnbiasedTimeService.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/UIState.h"
 
 #include <gtest/gtest.h>
@@ -75,6 +78,18 @@ TEST_F(DebugMenuTest, EveryButtonDoesSomethingOrSaysWhyNot) {
             }
         }
     EXPECT_GT(pressed, 80);
+}
+
+TEST_F(DebugMenuTest, ShortcutsOfTestersWorkAtOnce) {
+    Open();
+    for (const char* shortcut : {"debug build", "skip boxes"})
+        Menu().FindDescendant(shortcut)->Get<Kiln::Toggle>()->SetIsOn(true);
+    auto& gacha = game.Get<GachaService>();
+    gacha.OpenGachaBox();
+    EXPECT_FALSE(gacha.IsGachaSequenceInProgress.Value());
+    game.Get<GameService>().UI->MenuExits.Publish({"sunEntryMenu", "BackButton"});
+    game.Wait(3.1);
+    EXPECT_NE(game.Get<PlayerData>().CurrentOfferBundleID.Value(), "none");
 }
 
 // The ad service asks for the price before each load, and for its units at the next start.

@@ -9,6 +9,7 @@
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
+#include "Tillwick.Game/offers/coupons/CouponState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/PurchaseThanks.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
@@ -137,7 +138,8 @@ Kiln::Stream<std::string> EarlyOfferManager::PetModifierText() const {
 
 void EarlyOfferManager::BuyOffer() {
     const auto offer = Offer();
-    if (offer && _store->ProductDataFetched().Value()) return _store->BuyIAP(*offer, "offer");
+    if (offer && _store->ProductDataFetched().Value())
+        return _store->BuyIAP(*offer, "offer", {.Coupon = _coupons->CreateGrantIfEligible(*offer)});
     Debuggable::debug(*this, "IAP products are not fetched. Cannot buy bundle!");
 }
 

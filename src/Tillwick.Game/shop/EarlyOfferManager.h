@@ -8,6 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
+class CouponState;
 class GameService;
 class IAPManager;
 class ILocalizationService;
@@ -50,6 +51,7 @@ private:
 
     Kiln::Need<const GameService> _game{*this};
     Kiln::Need<IAPManager> _store{*this};
+    Kiln::Need<const CouponState> _coupons{*this};
     Kiln::Need<const RewardService> _rewards{*this};
     Kiln::Need<PurchaseThanks> _thanks{*this};
     Kiln::Need<UIState> _uiState{*this};

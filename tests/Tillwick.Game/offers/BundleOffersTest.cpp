@@ -1,4 +1,5 @@
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -10,7 +11,9 @@
 #include "Tillwick.Game/offers/bundles/PlotFiveOffer.h"
 #include "Tillwick.Game/offers/bundles/UIOffer.h"
 #include "Tillwick.Game/offers/bundles/UIOfferPopup.h"
+#include "Tillwick.Game/offers/coupons/CouponProgress.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/shop/EarlyOfferManager.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
@@ -166,6 +169,36 @@ TEST_F(BundleOffersTest, ABundleEndsWhenItIsBoughtAndClosesNothingElse) {
     // Each payment is counted once.
     EXPECT_EQ(player.PurchasesMade.Value(), 1);
     EXPECT_EQ(player.TotalSpent, 699);
+}
+
+TEST_F(BundleOffersTest, ACouponCountsWhereverItsPackIsOffered) {
+    const std::string pack = "com.quorvel.brusk.iap1";
+    game.Get<GameSettings>().EarlyOfferBundleId = pack;
+    offers.Items.Set(pack, std::make_shared<const OfferData>(OfferData{pack, 3600}));
+    offers.ForceCreateOffer({pack});
+
+    std::vector<std::int64_t> sold;
+    const auto& store = game.Get<IAPManager>();
+    const auto watch = store.IAPStarted.Subscribe([&](const IAPStart& sale) {
+        sold.push_back(CouponGrant::MainRewardGems(*sale.Item, sale.Terms.Coupon));
+    });
+    const auto& world = game.phone.engine.world;
+    const auto buyFrom = [&](const Menu::Handle& popup, auto buy) {
+        menu.Set(popup);
+        game.Wait(0.5);
+        const auto now = farm.timeService.NowUTC();
+        const auto coupon =
+            std::make_shared<CouponProgress>("coupon", now, now + Kiln::TimeSpan::FromDays(1));
+        coupon->OfferId = "more";
+        coupon->BonusPercent = 25;
+        coupon->Claim();
+        game.Get<CampaignProgressStore>().Upsert(coupon);
+        buy();
+        store.CurrentlyActiveIAP.Set(nullptr);
+    };
+    buyFrom(Menu::BundleOfferPopup, [&] { world.FindComponent<UIOfferPopup>()->Buy(); });
+    buyFrom(Menu::EarlyOfferPopup, [&] { world.FindComponent<EarlyOfferManager>()->BuyOffer(); });
+    EXPECT_THAT(sold, testing::ElementsAre(125, 125));
 }
 
 TEST_F(BundleOffersTest, EachBundleComesOnceAndThenSuitableOnesRecur) {

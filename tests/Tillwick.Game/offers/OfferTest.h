@@ -19,11 +19,12 @@ struct TestConfigs : IConfigProvider, IConfigsSettingsManager, IServerTimeSync {
     }
     Kiln::ReadOnlyProperty<std::vector<ConfigRejection>> Rejections() const override { return rejections; }
     Kiln::ReadOnlyProperty<CampaignPackage> Applied() const override { return applied; }
-    Kiln::ReadOnlyProperty<CampaignPackage> Held() const override { return {}; }
+    Kiln::ReadOnlyProperty<CampaignPackage> Held() const override { return held; }
     Kiln::ReadOnlyProperty<bool> IsServerTimeSyncedThisSession() const override { return isTimeSynced; }
     const Kiln::Property<std::vector<Campaign::Pointer>> campaigns;
     const Kiln::Property<std::vector<ConfigRejection>> rejections;
     const Kiln::Property<CampaignPackage> applied;
+    const Kiln::Property<CampaignPackage> held;
     const Kiln::Property<bool> isTimeSynced{true};
 };
 

@@ -1,6 +1,7 @@
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/ads/interstitials/rules/PriorityWindows.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/cloud/reload/ReloadBlockers.h"
 #include "Tillwick.Game/offers/PromotionSlot.h"
 #include "Tillwick.Game/offers/chain/ChainOfferManager.h"
 #include "Tillwick.Game/offers/chain/claims/ChainClaimMachine.h"
@@ -110,6 +111,7 @@ TEST_F(PublishedOffersTest, OneOfferOpensEachDayAndTheChainIsFirst) {
         game->Wait(PopupHost::Pause + 1);
     }
     EXPECT_EQ(opened, (std::vector{MenuId::ChainOfferPopup, MenuId::GemOfferPopup, MenuId::NoAdsOfferPopup}));
+    EXPECT_EQ(game->Get<ReloadBlockers>().Owners(), "");
 }
 
 } // namespace Quorvel::Tillwick

@@ -22,7 +22,16 @@ namespace {
 
 fs::path Folder() { return fs::path(Kiln::ApplicationFacts::Current().dataPath) / "content"; }
 
-std::string ReadIfThere(const fs::path& path) { return fs::exists(path) ? Kiln::ReadFile(path) : ""; }
+// Returns an empty text for a missing or unreadable file: both are downloaded again.
+std::string ReadIfThere(const fs::path& path) {
+    if (Kiln::IsMissing(path)) return "";
+    try {
+        return Kiln::ReadFile(path);
+    } catch (const Kiln::IOError& error) {
+        Debug::LogWarning(std::string("[Content] ") + error.what());
+        return "";
+    }
+}
 
 double Now() { return Kiln::Engine::Current().clock.MonotonicSeconds(); }
 

@@ -181,12 +181,13 @@ void InterstitialCoordinator::CheckLeftover() {
 
 // Showing
 
-// Players with No Ads see no interstitials, so none is loaded.
+// Players with No Ads or any other purchase see no interstitials, so none is loaded.
 void InterstitialCoordinator::RefreshDemand(const Campaign::Pointer& campaign) {
     const auto* config = ConfigOf(campaign);
     const bool isAnyEnabled =
         config && (config->GoalsEnabled || config->HarvestEnabled || config->CareerEnabled);
-    const bool wanted = _demandPinned || (isAnyEnabled && !_inputs.NoAdsActive());
+    const bool isExempt = _inputs.NoAdsActive() || _inputs.HasNonNoAdsPurchase();
+    const bool wanted = _demandPinned || (isAnyEnabled && !isExempt);
     if (std::exchange(_demand, wanted) != wanted) _ads.SetInterstitialDemand(wanted);
 }
 

@@ -50,9 +50,10 @@ void GachaOpeningSequence::Describe(Kiln::ClassInfo& info) {
 
 // Subscribes this early because the object is inactive until the first box is opened.
 void GachaOpeningSequence::Init() {
-    if (_game->settings.DebugBuild && _game->settings.SkipGachaBoxSequence) return;
-    Add(_gacha->UnlockedPieces.Filter([](const UnlockPiece& piece) { return !piece.SkipAnimation; })
-            .Subscribe([this](const UnlockPiece& piece) { Start(piece); }));
+    const auto isShown = [&settings = _game->settings](const UnlockPiece& piece) {
+        return !piece.SkipAnimation && !(settings.DebugBuild && settings.SkipGachaBoxSequence);
+    };
+    Add(_gacha->UnlockedPieces.Filter(isShown).Subscribe([this](const UnlockPiece& piece) { Start(piece); }));
     Add(_gacha->ShoeboxOpened.Subscribe([this](const ShoeboxOpening& opening) { ShowBox(opening.Type); }));
 }
 

@@ -79,9 +79,11 @@ void OfferManager::WatchMoments() {
         return beds == 1 && _game.Player.HarvestsDone.Value() > 0 && !_timers.OfferOn.Value();
     });
 
-    const double delay = _game.settings.DebugBuild ? 3 : _game.settings.OfferDelayAfterTrigger;
-    const auto offerAfter = [this, delay](const auto& moment, auto offer) {
-        _game.Farm->Add(moment.Delay(delay).Subscribe([offer](const auto&) { offer(); }));
+    const auto offerAfter = [this](const auto& moment, auto offer) {
+        const auto isDue = moment.FlatMap([&settings = _game.settings](const auto&) {
+            return Kiln::Timer(settings.DebugBuild ? 3 : settings.OfferDelayAfterTrigger);
+        });
+        _game.Farm->Add(isDue.Subscribe([offer](std::int64_t) { offer(); }));
     };
     if (_game.settings.EarlyOfferBundleId.empty())
         offerAfter(sunIsOver.First([this](const auto&) { return !_timers.OfferOn.Value(); }),

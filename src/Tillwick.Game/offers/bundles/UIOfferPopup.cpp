@@ -8,6 +8,7 @@
 #include "Tillwick.Game/farm/crops/PlotData.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
+#include "Tillwick.Game/offers/coupons/CouponState.h"
 #include "Tillwick.Game/progression/MasteryCardImageManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
@@ -136,7 +137,7 @@ int UIOfferPopup::DiscountPercentage(double price, double oldPrice) {
 }
 
 void UIOfferPopup::Buy() {
-    if (_product) _store->BuyIAP(*_product, "offer");
+    if (_product) _store->BuyIAP(*_product, "offer", {.Coupon = _coupons->CreateGrantIfEligible(*_product)});
 }
 
 } // namespace Quorvel::Tillwick

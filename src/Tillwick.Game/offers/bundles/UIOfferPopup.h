@@ -9,6 +9,7 @@
 
 namespace Quorvel::Tillwick {
 
+class CouponState;
 class GameSettings;
 class IAPManager;
 class ILocalizationService;
@@ -52,6 +53,7 @@ private:
 
     Kiln::Need<const OfferManager> _offers{*this};
     Kiln::Need<IAPManager> _store{*this};
+    Kiln::Need<const CouponState> _coupons{*this};
     Kiln::Need<const PlayerData> _player{*this};
     Kiln::Need<const GameSettings> _settings{*this};
     Kiln::Need<const MasteryCardImageManager> _cards{*this};

@@ -1,6 +1,8 @@
 #include "Tillwick.Game/offers/gems/GemOfferPresenter.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Streams.h"
+#include "Tillwick.Game/cloud/config/IConfigsSettingsManager.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/offers/PromotionSlot.h"
@@ -24,9 +26,10 @@ void GemOfferPresenter::Describe(Kiln::ClassInfo& info) {
 
 GemOfferPresenter::GemOfferPresenter(const GameService& game, GemOfferManager& manager,
                                      GemOfferSessionState& session, const GemOfferAnalytics& analytics,
-                                     const PromotionSlot& place, PopupHost& popups, const UIState& uiState)
-    : _game(game), _manager(manager), _session(session), _analytics(analytics), _place(place),
-      _popups(popups), _uiState(uiState) {}
+                                     const IConfigsSettingsManager& settings, const PromotionSlot& place,
+                                     PopupHost& popups, const UIState& uiState)
+    : _game(game), _manager(manager), _session(session), _analytics(analytics), _settings(settings),
+      _place(place), _popups(popups), _uiState(uiState) {}
 
 void GemOfferPresenter::Initialize() {
     _subscriptions.Add(_manager.ActiveInstance().Subscribe([this](const auto&) { Announce(); }));
@@ -34,11 +37,13 @@ void GemOfferPresenter::Initialize() {
         [this](const auto& change) { OnMenuChanged(change.first, change.second); }));
 }
 
+// While new campaigns wait for the next farm, the popup waits as well, because they may lack this offer.
 void GemOfferPresenter::Announce() {
     _opening = {};
     if (!_manager.CurrentInstance() || _session.IsAutoShowConsumed()) return;
     _opening = _popups.AskForOffer({.Name = "GemOfferPopup",
                                     .QuietSeconds = _game.settings.ForceOpenOfferMenuDelaySeconds,
+                                    .IsDue = RXExt::Not(_settings.NeedReload()),
                                     .Open = [this] { Open(); }},
                                    _place.IsOwnedBy(PromotionSlot::Owner::Gem));
 }

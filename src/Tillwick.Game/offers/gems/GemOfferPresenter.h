@@ -13,6 +13,7 @@ class GameService;
 class GemOfferAnalytics;
 class GemOfferManager;
 class GemOfferSessionState;
+class IConfigsSettingsManager;
 class PopupHost;
 class PromotionSlot;
 class UIState;
@@ -25,8 +26,8 @@ class GemOfferPresenter : public Kiln::IInitializable, public Kiln::IDisposable 
 public:
     static void Describe(Kiln::ClassInfo& info);
     GemOfferPresenter(const GameService& game, GemOfferManager& manager, GemOfferSessionState& session,
-                      const GemOfferAnalytics& analytics, const PromotionSlot& place, PopupHost& popups,
-                      const UIState& uiState);
+                      const GemOfferAnalytics& analytics, const IConfigsSettingsManager& settings,
+                      const PromotionSlot& place, PopupHost& popups, const UIState& uiState);
     void Initialize() override;
     void Dispose() override { _subscriptions.End(); }
 
@@ -45,6 +46,7 @@ private:
     GemOfferManager& _manager;
     GemOfferSessionState& _session;
     const GemOfferAnalytics& _analytics;
+    const IConfigsSettingsManager& _settings;
     const PromotionSlot& _place;
     PopupHost& _popups;
     const UIState& _uiState;

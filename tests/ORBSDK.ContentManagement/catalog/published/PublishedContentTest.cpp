@@ -99,6 +99,14 @@ TEST_F(PublishedContentTest, ABundleIsFetchedWholeAndStaysUntilItIsWithdrawn) {
 
     network.IsOff = false;
     EXPECT_TRUE(Load());
+    for (const char* file : {"Spring/Atlases/Flowers/Rose.png", "catalog_1.0.json"}) {
+        std::filesystem::remove(OnDevice(file));
+        std::filesystem::create_symlink(OnDevice(file), OnDevice(file)); // can't be read
+        EXPECT_EQ(Start(), spring) << file;
+        EXPECT_TRUE(Load()) << file;
+    }
+    EXPECT_EQ(Kiln::ReadFile(OnDevice("Spring/Atlases/Flowers/Rose.png")), "a rose");
+
     Publish({});
     EXPECT_EQ(Start(), nothing);
     EXPECT_FALSE(std::filesystem::exists(OnDevice("Spring")));

@@ -72,6 +72,7 @@ TEST_F(InterstitialCoordinatorTest, ThereIsOneAdADayFromTheSecondWeekOn) {
     PassHours(0.2);
     farm().Player.NoAds.HasNonNoAdsPurchase = true;
     EXPECT_FALSE(HasAd());
+    EXPECT_FALSE(game.Get<IAdService>().InterstitialReady().Value()) << "none is loaded in vain";
     farm().Player.NoAds.HasNonNoAdsPurchase = false;
     auto popup = game.Get<PopupHost>().Ask({.Name = "news", .QuietSeconds = 60});
     EXPECT_FALSE(HasAd()) << "a popup comes first";

@@ -140,7 +140,7 @@ TEST_F(GemOfferManagerTest, OpensOnceByItselfAndReturnsAfterTheShop) {
     const auto& open = farm.Get<UIState>().MenuOpen;
     const TestPromotedOffer noChain;
     const PromotionSlot place(noChain, *manager);
-    GemOfferPresenter presenter(Game(), *manager, session, analytics, place, farm.Get<PopupHost>(),
+    GemOfferPresenter presenter(Game(), *manager, session, analytics, configs, place, farm.Get<PopupHost>(),
                                 farm.Get<UIState>());
     const auto opensIn = [&](double seconds) {
         farm.Play(seconds);
@@ -148,9 +148,16 @@ TEST_F(GemOfferManagerTest, OpensOnceByItselfAndReturnsAfterTheShop) {
     };
     presenter.Initialize();
     EXPECT_FALSE(opensIn(5));
+    configs.held.Set(std::make_shared<std::vector<Kestrun::EventData>>());
     lifecycles.Set("a", Ready);
+    EXPECT_FALSE(opensIn(5)) << "the new campaigns may lack this one";
+    configs.held.Set(nullptr);
     EXPECT_TRUE(opensIn(5));
     open.Set(Menu::None);
+    configs.campaigns.Set({});
+    EXPECT_EQ(Active(), "");
+    configs.campaigns.Set({MakeOffer("a")});
+    Player().LastOfferOpened = 0; // not today
     EXPECT_FALSE(opensIn(60));
 
     open.Set(Menu::GemOfferPopup);
