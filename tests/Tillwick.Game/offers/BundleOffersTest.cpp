@@ -75,6 +75,12 @@ TEST_F(BundleOffersTest, TheFifthBedsOfferIsNotDueWithoutABundle) {
     EXPECT_FALSE(PopupHost::HadOfferToday(farm));
 }
 
+TEST_F(BundleOffersTest, ABundleThatLastsNoTimeIsNotOffered) {
+    offers.Items.Set(stem + "2", std::make_shared<const OfferData>(OfferData{stem + "2", 0}));
+    offers.ForceCreateOffer({stem + "2"});
+    EXPECT_EQ(OnOffer(), "none");
+}
+
 TEST_F(BundleOffersTest, SaleTagsAppearOnlyOnItemsOnSale) {
     const std::string pet = "com.quorvel.brusk.pet";
     for (const auto& [id, onSale] :

@@ -55,7 +55,9 @@ BundleChoice::BundleChoice(PlayerData& player, const GameSettings& settings,
       _gacha(gacha), _crops(crops) {}
 
 std::string BundleChoice::ReasonAgainst(const std::string& bundleId) const {
-    if (!Items.Find(bundleId)) return "offers.tsv has no row for it";
+    const auto offer = Items.Find(bundleId);
+    if (!offer) return "offers.tsv has no row for it";
+    if ((*offer)->OfferDuration <= 0) return "offers.tsv gives it no time";
     if (!IAPManager::Find(bundleId)) return "the catalog doesn't sell it";
     if (Contains(_player.OwnedDurableBundleIDs, bundleId)) return "the durable bundle is already owned";
     return "";
