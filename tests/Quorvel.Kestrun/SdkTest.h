@@ -39,7 +39,10 @@ protected:
         return KestrunSDK::Initialize(
             std::move(settings), {http, preferences, folder.Path() + "/token-key"},
             [this](const LogEventArgs& entry) { logged += entry.Message + "\n"; },
-            [this](SpecialEventType event) { calls.push_back(Kiln::EnumText(event)); });
+            [this](SpecialEventType event) {
+                calls.push_back(Kiln::EnumText(event));
+                if (onEvent) onEvent(event);
+            });
     }
     // Plays until the task has ended.
     template <class T> T Await(const Kiln::Task<T>& task) {
@@ -64,6 +67,7 @@ protected:
     Kiln::HttpClient http{transport};
     Kiln::PreferencesStore preferences{folder.Path() + "/preferences.txt"};
     std::string logged;
+    std::function<void(SpecialEventType)> onEvent; // may be empty
 };
 
 } // namespace Quorvel::Kestrun

@@ -236,6 +236,7 @@ void WebView::Hear(std::string text) {
         TellGame(_callbacks.OnLoaded, text);
     } else if (what == "error") {
         _isLoading = false;
+        WriteLog(LogLevel::Warning, "A web page can't be loaded: " + text);
         TellGame(_callbacks.OnError, text);
     } else if (what == "fault") {
         WriteLog(LogLevel::Error, "Error in a web page: " + text);

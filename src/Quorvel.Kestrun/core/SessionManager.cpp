@@ -123,10 +123,13 @@ Kiln::Task<> SessionManager::RenewLogin() {
     const auto login = Login(_playerId, _environment, _kilnInstallationId);
     co_await login.Completion();
     _isRenewingLogin = false;
-    if (!IsCurrent(session)) co_return;
-    if (!login.HasFailed()) co_return FinishRenewal(login.Get().ResponseStatus);
+    const auto error = login.Error();
+    const bool isAccepted = !error && login.Get().ResponseStatus == HttpStatus::OK;
+    // The game may have logged in meanwhile. A refused renewal must not end that new session.
+    if (!IsCurrent(session) || (!isAccepted && !_sessionExpired)) co_return;
+    if (!error) co_return FinishRenewal(login.Get().ResponseStatus);
 
-    const std::string reason = Kiln::ErrorMessage(login.Error());
+    const std::string reason = Kiln::ErrorMessage(error);
     if (!_connectivityService.ConnectionAvailable().Value() && HasOfflineGracePeriodLeft()) {
         LoggerService::LogError("Exception during Renew login while offline: " + reason);
         co_return ChangeState(SessionState::Reconnecting);

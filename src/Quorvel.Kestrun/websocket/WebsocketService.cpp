@@ -129,7 +129,10 @@ Kiln::Task<bool> WebsocketService::SendMessage(WebsocketMessage message) {
 }
 
 Kiln::Task<bool> WebsocketService::SendWhenItIsFree(WebsocketMessage message) {
+    const auto& timers = Kiln::MainThreadUnscaled();
+    const double due = timers.Now() + sendTimeoutSeconds;
     const auto pass = co_await _sending.Enter();
+    if (timers.Now() >= due) co_return false; // too late: SendMessage has timed out
     if (State() != WebsocketState::Open) {
         LoggerService::Log("Cannot send message. The WebSocket is not Open. Websocket state: " +
                            Kiln::EnumText(State()));

@@ -3,6 +3,7 @@
 #include "Kiln/TestEngine.h"
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Files.h"
+#include "Kiln/base/Log.h"
 #include "Kiln/base/TemporaryFolder.h"
 #include "Kiln/canvas/Canvas.h"
 
@@ -110,6 +111,7 @@ TEST_F(WebViewTest, PageAndGameExchangeMessages) {
 }
 
 TEST_F(WebViewTest, TapsAndTextReachThePage) {
+    const LogSink log;
     Write("two.html", "<a id=gone href=gone.html>gone</a><script>gone.click()</script>");
     Load(Write("one.html",
                R"(<style>a, input { position: absolute; width: 100px; height: 50px; left: 100px }</style>
@@ -137,6 +139,7 @@ TEST_F(WebViewTest, TapsAndTextReachThePage) {
     Frame();
     EXPECT_THAT(TakeCalls(), ElementsAre("started two.html", "loaded two.html", "error", "started one.html",
                                          "loaded one.html"));
+    EXPECT_TRUE(log.Has(LogLevel::Warning, "/gone.html"));
 }
 
 TEST_F(WebViewTest, ASlideMovesThePageAndLaysItOutOnce) {

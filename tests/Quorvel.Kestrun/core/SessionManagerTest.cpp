@@ -1,5 +1,6 @@
 #include "Quorvel.Kestrun/core/SessionManager.h"
 
+#include "Kiln/base/Log.h"
 #include "Quorvel.Kestrun/SdkTest.h"
 
 namespace Quorvel::Kestrun {
@@ -79,6 +80,25 @@ TEST_F(SessionManagerTest, ASessionEndsWhenItCannotBeRenewed) {
         backend.Tell("well");
         std::filesystem::remove_all(folder.Path() + "/quorvelsdk");
     }
+}
+
+// The game logs in, too, when a session expires. The backend accepts only this first login.
+TEST_F(SessionManagerTest, AFailedRenewalDoesNotEndTheGamesNewSession) {
+    const Kiln::LogSink log;
+    for (const std::string trouble : {"status 500", "garbage"}) {
+        Begin();
+        onEvent = [&](SpecialEventType event) {
+            if (event != SpecialEventType::SessionExpired) return;
+            (void)sdk->Login("");
+            backend.Tell(trouble);
+        };
+        Play(30);
+        EXPECT_EQ(Events(), std::vector<std::string>{"SessionExpired"}) << trouble;
+        EXPECT_EQ(CurrentState(), State::Active) << trouble;
+        backend.Tell("well");
+        std::filesystem::remove_all(folder.Path() + "/quorvelsdk");
+    }
+    EXPECT_FALSE(log.Has(Kiln::LogLevel::Exception, "nobody waited for"));
 }
 
 TEST_F(SessionManagerTest, ARenewalDoesNotBringTheOldPlayerBack) {

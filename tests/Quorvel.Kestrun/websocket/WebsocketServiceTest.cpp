@@ -27,9 +27,11 @@ protected:
         Until([&] { return logged.find(text) != std::string::npos; });
         logged.clear();
     }
+    Kiln::Task<bool> BeginToSend(const std::string& subType) {
+        return websocket.SendMessage({playerId, "websocket", subType, Kiln::Json::Parse(R"({"Date":5})")});
+    }
     bool Send(const std::string& subType) {
-        const auto send =
-            websocket.SendMessage({playerId, "websocket", subType, Kiln::Json::Parse(R"({"Date":5})")});
+        const auto send = BeginToSend(subType);
         Until([&] { return send.IsDone(); });
         return send.Get();
     }
@@ -68,6 +70,19 @@ TEST_F(WebsocketServiceTest, ExchangesMessages) {
     Until([this] { return server->Ending() == "1000 Closing"; });
     EXPECT_EQ(websocket.State(), WebsocketState::None);
     EXPECT_EQ(messages.size(), 1U);
+}
+
+TEST_F(WebsocketServiceTest, AMessageThatHasWaitedTooLongIsNotSentLater) {
+    websocket.Connect();
+    Until([this] { return greetings == 1; });
+    (void)BeginToSend("first");
+    const auto late = BeginToSend("late");
+    engine.RunFrame(11); // the first message is still being sent
+    Until([&] { return late.IsDone(); });
+    EXPECT_FALSE(late.Get());
+    EXPECT_TRUE(Send("next"));
+    Until([this] { return !messages.empty() && messages.back().SubType == "next"; });
+    EXPECT_EQ(messages.size(), 2U);
 }
 
 TEST_F(WebsocketServiceTest, ConnectsAgain) {

@@ -221,6 +221,16 @@ TEST_F(CloudSyncTest, ALongOutageCausesNoSyncConflict) {
     }
     EXPECT_FALSE(player.CloudSyncConflict.Value());
     EXPECT_LE(AgeOfCopy(game), 5 * Kiln::ticksPerMinute);
+
+    // An unstable connection causes one sync, not one at each reconnection.
+    int syncs = 0;
+    const auto counting = game.Get<ISyncManager>().CurrentState().Subscribe(
+        [&syncs](SyncState state) { syncs += state == SyncState::Syncing; });
+    for (const bool isOff : {true, false, true, false, true, false}) {
+        game.network.IsOff = isOff;
+        game.Wait(3);
+    }
+    EXPECT_EQ(syncs, 1);
 }
 
 // The new session may belong to another account. The server would let this device replace that account's
@@ -277,6 +287,34 @@ TEST_F(CloudSyncTest, NoFarmIsReportedAsTakenWhileTheDiskIsFull) {
     const auto account = Kiln::ReadFile(folder + "/backend/account.json");
     for (const auto* reason : {"ConflictResolved", "ManualDebug"})
         EXPECT_EQ(account.find(reason), std::string::npos) << reason;
+}
+
+// If the server had the chosen farm, but the disk still the old one, a kill would bring the old one back.
+TEST_F(CloudSyncTest, AFullDiskPostponesTheChoice) {
+    using Resolver = ICloudSyncConflictResolver;
+    const struct {
+        Kiln::Task<> (Resolver::*choice)();
+        bool isFullAtOnce; // or three seconds later, before the server's farm has arrived
+    } cases[] = {
+        {&Resolver::ChooseLocal, true}, {&Resolver::ChooseCloud, true}, {&Resolver::ChooseCloud, false}};
+    RunningGame game;
+    auto& resolver = ShowTwoFarms(game);
+    const auto& player = game.Get<PlayerData>();
+    const auto other = Copy();
+    const auto newFile = SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE + ".tmp";
+    game.network.Server.Tell("slow 2");
+    for (const auto& [choice, isFullAtOnce] : cases) {
+        if (isFullAtOnce) std::filesystem::create_directory(newFile);
+        (void)(resolver.*choice)();
+        game.Wait(3);
+        std::filesystem::create_directory(newFile);
+        game.Wait(10);
+        EXPECT_FALSE(player.CloudSyncConflict.Value());
+        EXPECT_TRUE(Copy() == other);
+        std::filesystem::remove(newFile);
+        game.Wait(6 * 60);
+        EXPECT_TRUE(player.CloudSyncConflict.Value()); // the player is asked again
+    }
 }
 
 // The game takes the newer copy without asking only if this device may have sent it. Another device's copy

@@ -48,6 +48,7 @@ Kiln::Task<> CloudSyncConflictResolver::ChooseLocal() {
     const auto accountId = _cloudAuth.PlayerId();
     if (_cloud.Farm) player.NoAds.Adopt(_cloud.Farm->NoAds);
     _saveLoad.Save(player, Consts::SaveReasonConflictResolved);
+    if (!_saveLoad.IsOnDisk()) co_return PostponeConflict();
     const std::int64_t lastSaved = player.LastSaved.Value();
     _known.Add(lastSaved);
     _sent.insert(lastSaved);
@@ -74,13 +75,13 @@ Kiln::Task<> CloudSyncConflictResolver::ChooseCloud() {
     if (!EnsureConnected()) co_return;
     // Saves first, to find out whether the disk has room for the other farm. If not, the player is told.
     _saveLoad.Save(_game.Player, Consts::SaveReasonConflictResolved);
-    if (!_saveLoad.IsOnDisk() || !_known.BeginTaking()) co_return;
+    if (!_saveLoad.IsOnDisk() || !_known.BeginTaking()) co_return PostponeConflict();
     const auto json = CloudPlayerId::AlignToKestrun(_cloud.CloudJson, _cloudAuth.PlayerId());
     if (!co_await Upload(json, "ChooseCloud")) co_return;
     const bool isAccepted = co_await _cloudProgress.AcceptServerCopyAsync();
     if (_isDisposed) co_return;
     if (!isAccepted) co_return ShowNoInternet("ChooseCloud server-ack failed —");
-    if (_taker.Take(_cloud)) Resolve(ConflictChoice::Cloud);
+    _taker.Take(_cloud) ? Resolve(ConflictChoice::Cloud) : PostponeConflict();
 }
 
 void CloudSyncConflictResolver::PostponeConflict() {
