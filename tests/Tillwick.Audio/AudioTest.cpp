@@ -2,10 +2,13 @@
 #include "Kiln/base/Log.h"
 #include "Kiln/controls/Button.h"
 #include "Kiln/scenes/TreeBuilder.h"
+#include "Tillwick.Audio/AudioSwitch.h"
 #include "Tillwick.Audio/DefaultAudioLoader.h"
 #include "Tillwick.Audio/DynamicAudioSource.h"
 #include "Tillwick.Audio/DynamicClip.h"
 #include "Tillwick.Audio/RandomClip.h"
+
+#include <cstdlib>
 
 using namespace Quorvel;
 using namespace Kiln;
@@ -108,6 +111,33 @@ TEST_F(AudioTest, MusicFollowsItsOwnSwitchAndFades) {
     EXPECT_EQ(music.source->Volume(), 0);
     music.source->SetVolume(1);
     EXPECT_EQ(Heard(), 0.5F); // it played on in silence
+}
+
+TEST_F(AudioTest, TheDeviceRestsWhileMusicAndSoundsAreOff) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    bool isOpen = true;
+    // Called only without a device.
+    engine.mixer.Listener = [&](const std::vector<float>&) { isOpen = false; };
+    const auto isOpenNow = [&] {
+        Play(11);
+        return std::exchange(isOpen, true);
+    };
+    engine.mixer.UseDevice();
+    player.MusicOn.Set(false);
+    player.SoundsOn.Set(false);
+    SceneServiceProvider<BaseData> farms;
+    const AudioSwitch audioSwitch(player, farms);
+    EXPECT_FALSE(isOpenNow());
+
+    BaseData farmer{0};
+    farms.Set(farmer);
+    EXPECT_TRUE(isOpenNow());
+    farmer.MusicOn.Set(false);
+    EXPECT_TRUE(isOpenNow());
+    farmer.SoundsOn.Set(false);
+    EXPECT_FALSE(isOpenNow());
+    farmer.MusicOn.Set(true);
+    EXPECT_TRUE(isOpenNow());
 }
 
 TEST_F(AudioTest, ARandomClipPlaysOneOfItsSounds) {

@@ -106,7 +106,7 @@ Phone& Phone::Current() {
 
 void Phone::Run() {
     SDL_StartTextInput();
-    engine.mixer.OpenDevice();
+    engine.mixer.UseDevice();
     double last = engine.clock.MonotonicSeconds();
     while (!engine.HasQuit()) {
         HandleWindowEvents();

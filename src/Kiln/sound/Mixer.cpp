@@ -49,7 +49,18 @@ float SampleOf(const Voice& voice) {
 
 Mixer::~Mixer() { CloseDevice(); }
 
+void Mixer::UseDevice() {
+    _usesDevice = true;
+    OpenDevice();
+}
+
+void Mixer::SetOn(bool on) {
+    _isOn = on;
+    if (_device == 0) OpenDevice();
+}
+
 void Mixer::OpenDevice() {
+    if (!_usesDevice || !_isOn || _isPaused) return;
     SDL_AudioSpec wanted{};
     wanted.freq = rate;
     wanted.format = AUDIO_F32SYS;
@@ -62,6 +73,7 @@ void Mixer::OpenDevice() {
         _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (_device == 0) {
         if (!_hasSounded) WriteLog(LogLevel::Warning, std::string("No sound: ") + SDL_GetError());
+        _usesDevice = _hasSounded; // a lost one may come back
         return;
     }
     _hasSounded = true;
@@ -85,8 +97,8 @@ void Mixer::Change(Voice& voice, const std::function<void(Voice&)>& change) {
 }
 
 void Mixer::SetPaused(bool paused) {
-    if (!_hasSounded) return;
-    paused ? CloseDevice() : OpenDevice(); // even silence would wake the machine a hundred times a second
+    _isPaused = paused;
+    paused ? CloseDevice() : OpenDevice();
 }
 
 void Mixer::SetSilent(bool silent) {
@@ -94,14 +106,19 @@ void Mixer::SetSilent(bool silent) {
     _isSilent = silent;
 }
 
+// Closes the device if it isn't needed, and opens it again if it is lost: the system's sound server may have
+// stopped, and may start again.
+void Mixer::CheckDevice(double seconds) {
+    const bool isOpen = _device != 0 && SDL_GetAudioDeviceStatus(_device) != SDL_AUDIO_STOPPED;
+    _wrongFor = isOpen == _isOn ? 0 : _wrongFor + seconds;
+    // Before it is closed, sounds that are still playing may end.
+    if (_wrongFor < (_isOn ? 2 : 10)) return;
+    _wrongFor = 0;
+    _isOn ? OpenDevice() : CloseDevice();
+}
+
 void Mixer::Advance(double seconds) {
-    // The system's sound server may have stopped, and may start again.
-    const bool isLost = _hasSounded && SDL_GetAudioDeviceStatus(_device) == SDL_AUDIO_STOPPED;
-    _lostFor = isLost ? _lostFor + seconds : 0;
-    if (_lostFor > 2) {
-        _lostFor = 0;
-        OpenDevice();
-    }
+    CheckDevice(seconds);
     if (_device == 0 && Listener) {
         std::vector<float> samples(static_cast<std::size_t>(std::lround(seconds * rate)));
         Mix(samples.data(), static_cast<int>(samples.size()));

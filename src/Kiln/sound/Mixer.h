@@ -36,8 +36,12 @@ public:
     Mixer(const Mixer&) = delete;
     Mixer& operator=(const Mixer&) = delete;
 
-    // Opens the sound device. A machine without one stays silent; that is logged.
-    void OpenDevice();
+    // Lets the mixer open the sound device while it is needed. A machine without one stays silent; that is
+    // logged.
+    void UseDevice();
+    // Sets whether the player wants to hear anything. Otherwise the device is closed after ten seconds,
+    // because even silence would wake the machine a hundred times a second.
+    void SetOn(bool on);
 
     std::shared_ptr<Voice> Play(Voice voice);
     // Changes a voice while the device may be playing it.
@@ -56,7 +60,10 @@ public:
     void Mix(float* samples, int count);
 
 private:
+    // Opens the device if it is needed now, or opens it again.
+    void OpenDevice();
     void CloseDevice();
+    void CheckDevice(double seconds);
     void MoveLoudness(float seconds);
     float LoudnessOf(const Voice& voice) const;
     void KeepFromClipping(float* samples, int count);
@@ -64,8 +71,11 @@ private:
     std::mutex _mutex;
     std::vector<std::shared_ptr<Voice>> _voices;
     std::uint32_t _device = 0;
+    bool _usesDevice = false; // whether there is a device that may be opened
+    bool _isOn = false;
+    bool _isPaused = false;
     bool _hasSounded = false; // whether a device has ever been open
-    double _lostFor = 0;      // seconds since the device was lost
+    double _wrongFor = 0;     // seconds for which the device has been lost, or open without need
     bool _isSilent = false;
     float _overallVolume = 1;
     float _hush = 0;        // how far loops are turned down now

@@ -8,6 +8,7 @@
 #include "Tillwick.Analytics/IFirebaseAnalyticsAdapter.h"
 #include "Tillwick.Analytics/PartnersInstaller.h"
 #include "Tillwick.Audio/AudioService.h"
+#include "Tillwick.Audio/AudioSwitch.h"
 #include "Tillwick.Audio/DefaultAudioLoader.h"
 #include "Tillwick.Beacon/BeaconRunner.h"
 #include "Tillwick.Core/data/EncryptorImpl.h"
@@ -104,6 +105,7 @@ void InitializerInstaller::InstallBindings(Kiln::Container& container) {
                                                     Kiln::ApplicationFacts::Current().assetsPath + "/sounds");
     });
     container.Bind<AudioService>();
+    container.Bind<AudioSwitch>().AtStart();
     container.Bind<LocationGoalDataFactory>();
     container.Bind<EventShopData::Factory>();
     container.BindFactory<EventConfigs, EventConfigsFactory>();

@@ -1,5 +1,6 @@
 #include "Kiln/sound/Mixer.h"
 
+#include <cstdlib>
 #include <gtest/gtest.h>
 
 using namespace Kiln;
@@ -92,4 +93,36 @@ TEST(Mixer, ALoopWithAnotherSampleRateHasNoSeam) {
     const auto clip = Clip({0.25F, 0.75F}, Mixer::rate / 2);
     mixer.Play({.clip = clip, .loop = true});
     EXPECT_EQ(Next(mixer, 5), (Samples{0.25F, 0.5F, 0.75F, 0.5F, 0.25F}));
+}
+
+TEST(Mixer, OpensTheDeviceOnlyWhileItIsNeeded) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Mixer mixer;
+    bool isOpen = true;
+    mixer.Listener = [&](const Samples&) { isOpen = false; }; // called only without a device
+    const auto isOpenAfter = [&](double seconds) {
+        isOpen = true;
+        mixer.Advance(seconds);
+        return isOpen;
+    };
+    mixer.UseDevice();
+    EXPECT_FALSE(isOpenAfter(0.02));
+    mixer.SetOn(true);
+    EXPECT_TRUE(isOpenAfter(0.02));
+
+    mixer.SetOn(false);
+    EXPECT_TRUE(isOpenAfter(5)); // for sounds that are still playing
+    mixer.SetOn(true);
+    EXPECT_TRUE(isOpenAfter(9));
+    mixer.SetOn(false);
+    EXPECT_TRUE(isOpenAfter(9));
+    EXPECT_FALSE(isOpenAfter(1));
+
+    for (const bool isOn : {false, true}) {
+        mixer.SetPaused(true);
+        mixer.SetOn(isOn);
+        EXPECT_FALSE(isOpenAfter(0.02));
+        mixer.SetPaused(false);
+        EXPECT_EQ(isOpenAfter(0.02), isOn);
+    }
 }

@@ -3,6 +3,7 @@
 #include "Kiln/canvas/Layout.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/motion/Animator.h"
+#include "Kiln/scenes/TreeBuilder.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -175,6 +176,13 @@ TEST_F(HudTest, BannersDoNotOverlap) {
     show("3");
     game.Wait(0.05);
     EXPECT_EQ(Find("notification/lower").Children().size(), 1U); // the third banner has replaced the second
+}
+
+TEST_F(HudTest, ABannerCanPlayARandomSound) {
+    const auto banner = Kiln::Node::Parse("{name: Banner, RandomClip: {clips: [coin-1, coin-2]}, "
+                                          "NotificationItem: {Clip: \":RandomClip\"}}",
+                                          "Test");
+    EXPECT_NO_THROW(Kiln::TreeBuilder(game.phone.engine.templates).Build(banner));
 }
 
 // On some pages, a banner must cover the row below the coins. On the farm, a wide one would touch the rain's

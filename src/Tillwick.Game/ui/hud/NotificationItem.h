@@ -3,7 +3,7 @@
 #include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/objects/SceneObject.h"
-#include "Tillwick.Audio/DynamicClip.h"
+#include "Tillwick.Audio/Playable.h"
 
 #include <string>
 
@@ -20,7 +20,7 @@ public:
 private:
     Kiln::Ref<Kiln::Text> _text;
     Kiln::Ref<Kiln::Image> _picture;
-    Kiln::Ref<DynamicClip> _clip;
+    Kiln::Ref<Playable> _clip;
 };
 
 } // namespace Quorvel::Tillwick
