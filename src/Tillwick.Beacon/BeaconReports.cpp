@@ -31,7 +31,7 @@ BeaconReports::BeaconReports(BeaconRunner& runner, const ConsentRunner& consents
         runner.AddMessage(DescribeLogin());
     }));
 
-    const auto sales = store.IAPCompleted.Filter(IAPManager::ShouldTrackSale);
+    const auto sales = store.IAPCompleted.Filter(IAPManager::ShouldReportSale);
     _subscriptions.Add(sales.Subscribe([this](const IAPTransactionState& sale) {
         _unsaved.push_back(DescribeSale(*sale.Item, sale.Product, sale.TransactionId, sale.IsValidated));
     }));

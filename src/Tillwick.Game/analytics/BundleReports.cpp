@@ -36,7 +36,7 @@ BundleReports::BundleReports(GameAnalytics& analytics, const OfferManager& offer
                      [](const std::string& bundle) { return EventParameters{{"Bundle_ID", bundle}}; });
     // The offer ends only after these reports.
     const auto bought = store.IAPCompleted.Filter([&player](const IAPTransactionState& purchase) {
-        return IAPManager::ShouldTrackSale(purchase) &&
+        return IAPManager::ShouldReportSale(purchase) &&
                purchase.Item->BundleId == player.CurrentOfferBundleID.Value();
     });
     analytics.Report(bought, PurchasedEvent,

@@ -35,7 +35,7 @@ PurchaseReports::PurchaseReports(GameAnalytics& analytics, const IAPManager& sto
                                {"Error", failure.Failure.Error.empty() ? "null" : failure.Failure.Error}};
     });
 
-    const auto sales = store.IAPCompleted.Filter(IAPManager::ShouldTrackSale);
+    const auto sales = store.IAPCompleted.Filter(IAPManager::ShouldReportSale);
     analytics.Report(sales, "IAP_Complete", [&offers](const IAPTransactionState& sale) {
         auto parameters = Describe(sale);
         if (offers.Items.Find(sale.Item->BundleId))

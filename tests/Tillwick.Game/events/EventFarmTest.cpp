@@ -20,6 +20,7 @@
 #include "Tillwick.Game/save/ISaveLoad.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/gems/NotEnoughGemsPopup.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/UIState.h"
 
@@ -155,6 +156,23 @@ TEST_F(EventFarmTest, BuyingAllGoalsPaysOnlyUnpaidRewards) {
 
     Kill();
     EXPECT_TRUE(RunnerOf(island)->RewardsClaimed.Value()) << "an event whose farm the player never visited";
+}
+
+// The player may buy the goals on two devices, or reach them all while the payment is pending.
+TEST_F(EventFarmTest, APaymentForGoalsThatAreAllReachedPaysThemOnceMore) {
+    const auto product = std::make_shared<IAPItem>(
+        IAPItem{.BundleId = "goals", .Reward = {RewardType::completeEventGoals, 1, island}});
+    const auto pay = [&] {
+        game.Get<IAPManager>().IAPCompleted.Publish({.Item = product});
+        return Gems();
+    };
+    constexpr int gems = 5 + 5 + 30;
+    Reach(island, 9);
+    EXPECT_DOUBLE_EQ(pay(), gems * 2) << "the rewards of the reached goals, and the bought ones";
+    EXPECT_DOUBLE_EQ(pay(), gems * 3);
+    auto& goals = StateOf(island).GoalStates;
+    goals.erase(goals.begin() + 6); // as if an update had just added this goal
+    EXPECT_DOUBLE_EQ(pay(), gems * 3 + 30);
 }
 
 TEST_F(EventFarmTest, TheLandFillsTheWindowAndIsNotRedrawnBehindMenus) {

@@ -7,6 +7,8 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/PurchaseNote.h"
 
+#include <algorithm>
+
 namespace Quorvel::Tillwick {
 
 bool CloudCopyTaker::Take(const CloudCopy& copy) {
@@ -15,8 +17,12 @@ bool CloudCopyTaker::Take(const CloudCopy& copy) {
     const auto& left = game ? game->Player : dynamic_cast<const PlayerData&>(_atStart);
     auto save = Kiln::Json::ParseSave(CloudPlayerId::AlignToKestrun(copy.CloudJson, _account.PlayerId()));
     left.NoAds.AddTo(save);
-    for (const auto& note : left.PurchaseNotes)
-        note->AddTo(save);
+    for (const auto& note : left.PurchaseNotes) {
+        auto kept = *note;
+        // The other farm gets this purchase again, but it was only one sale.
+        if (std::ranges::count(left.DeliveredTransactionIds, note->TransactionId) > 0) kept.IsReported = true;
+        kept.AddTo(save);
+    }
     const std::string json = save.PrintSave();
     if (!_saveLoad.SaveRawJson(json, Consts::SaveReasonCloudLoad)) return false;
     _saveLoad.SetSuppressPlayerWrites(true); // until the farm is loaded, the old progress is still in memory

@@ -14,6 +14,8 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 
+#include <algorithm>
+
 namespace Quorvel::Tillwick {
 
 EventRewardClaimService::EventRewardClaimService(GameService& game, EventGoalItemsFactory& goals,
@@ -28,9 +30,18 @@ EventRewardClaimService::EventRewardClaimService(GameService& game, EventGoalIte
 void EventRewardClaimService::Initialize() {
     _farm->Add(_store.IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
         const auto& reward = purchase.Item->Reward;
-        if (reward.Type == RewardType::completeEventGoals)
-            ClaimRewardsForPurchasedEvent(reward.PlotName.value_or(""));
+        if (reward.Type == RewardType::completeEventGoals) DeliverGoals(reward.PlotName.value_or(""));
     }));
+}
+
+// By now, the player may have reached all goals, or bought them on another device.
+void EventRewardClaimService::DeliverGoals(const std::string& eventId) {
+    const auto farm = FindOrCreateFarm(eventId); // with the goals that an update has added
+    const bool isComplete = farm && std::ranges::all_of(farm->GoalStates, [](const auto& goal) {
+                                return goal->Completed.Value();
+                            });
+    ClaimRewardsForPurchasedEvent(eventId);
+    if (isComplete) GiveGoalRewards(*farm, {});
 }
 
 void EventRewardClaimService::ClaimRewards(EventState& farm) {

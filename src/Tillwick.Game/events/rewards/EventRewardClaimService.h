@@ -39,6 +39,8 @@ public:
     bool IsCompletingAllGoals = false;
 
 private:
+    // Delivers a payment for all goals of the event. If none is missing, grants all rewards once more.
+    void DeliverGoals(const std::string& eventId);
     // Grants the rewards of all completed goals except these.
     void GiveGoalRewards(EventState& farm, const std::set<std::string>& paidGoals);
     void CompleteGoals(EventState& farm);

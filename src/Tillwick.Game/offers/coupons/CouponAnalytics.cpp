@@ -33,8 +33,8 @@ static EventParameters BuildPackPurchased(const IAPTransactionState& purchase) {
 CouponAnalytics::CouponAnalytics(GameAnalytics& analytics, const CouponState& coupon,
                                  const IServerTimeSync& serverTime, const IAPManager& store)
     : _analytics(analytics), _coupon(coupon), _serverTime(serverTime) {
-    const auto sales =
-        store.IAPCompleted.Filter([](const auto& purchase) { return purchase.CouponGrant.has_value(); });
+    const auto sales = store.IAPCompleted.Filter(
+        [](const auto& sale) { return sale.CouponGrant && IAPManager::ShouldReportSale(sale); });
     analytics.Report(sales, "Coupon_Pack_Purchased", BuildPackPurchased);
 }
 

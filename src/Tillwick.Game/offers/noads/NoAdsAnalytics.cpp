@@ -56,7 +56,7 @@ NoAdsAnalytics::NoAdsAnalytics(GameAnalytics& analytics, IFirebaseAnalyticsAdapt
 
     const auto starts = store.IAPStarted.Filter([](const IAPStart& start) { return start.Terms.NoAds; });
     const auto sales = store.IAPCompleted.Filter(
-        [](const auto& sale) { return sale.NoAds && IAPManager::ShouldTrackSale(sale); });
+        [](const auto& sale) { return sale.NoAds && IAPManager::ShouldReportSale(sale); });
     analytics.Report(starts, "No_Ads_Purchase_Started", DescribeStart);
     analytics.Report(sales, OfferEventParams::PurchasedEvent, DescribeSale);
     analytics.Report(entitlement.Expired, "No_Ads_Expired", DescribeEnd);

@@ -300,12 +300,16 @@ bool IAPManager::Deliver(const StorePayment& payment) {
 }
 
 // Whether the reward can be given now. This version of the game may lack the crop or the event's goals, if
-// another version sold them. The store keeps such a payment, and refunds it after some days.
+// another version sold them. A farm that can't be read is saved unchanged, so its goals would be sold again.
+// The store keeps such a payment, and refunds it after some days.
 bool IAPManager::CanGive(const Reward& reward) const {
     if (!IsChosen(reward)) return true;
     const auto name = reward.PlotName.value_or("");
-    return reward.isCropReward() ? CardData::Find(_game.Player.CardDatas, name) != nullptr
-                                 : PlayerGoalParser::HasEventGoals(name);
+    if (!reward.isCropReward())
+        return PlayerGoalParser::HasEventGoals(name) && !_game.Player.UnreadEventStates.Has(name);
+    const bool isForRandomCrops = name.empty() && (reward.Type == RewardType::randomGachaPieces ||
+                                                   reward.Type == RewardType::uniqueGachaPieces);
+    return isForRandomCrops || CardData::Find(_game.Player.CardDatas, name);
 }
 
 bool IAPManager::Save(const char* reason, const std::function<void()>& change) {
@@ -365,8 +369,8 @@ void IAPManager::GiveContents(const StorePayment& payment) {
         _rewards.AddGrantedIAPReward(contents, IncomeType::Iap, coupon);
     }
     IAPCompleted.Publish({item, item->StoreProduct.Value(), payment.TransactionId, payment.PaidAt,
-                          payment.IsValidated, payment.IsRestored, coupon, noAds, note.Placement,
-                          note.CalendarMonth});
+                          payment.IsValidated, payment.IsRestored, note.IsReported, coupon, noAds,
+                          note.Placement, note.CalendarMonth});
 }
 
 // During a harvest, rewards for the farm would be lost with the season, so they wait for the next one. If the

@@ -26,6 +26,7 @@ struct IAPTransactionState {
     Kiln::DateTime PaidAt; // in UTC
     bool IsValidated = false;
     bool IsRestored = false;
+    bool IsReported = false; // as in the purchase note
     std::optional<Tillwick::CouponGrant> CouponGrant;
     std::optional<NoAdsPackage> NoAds; // if the product removes ads
     std::string Placement;
@@ -81,6 +82,10 @@ public:
     const Kiln::Subject<IAPTransactionState> IAPRefunded;
     // Restored purchases aren't new sales.
     static bool ShouldTrackSale(const IAPTransactionState& purchase) { return !purchase.IsRestored; }
+    // Each sale is reported once, even if another farm gets the purchase again.
+    static bool ShouldReportSale(const IAPTransactionState& purchase) {
+        return ShouldTrackSale(purchase) && !purchase.IsReported;
+    }
 
 private:
     using Note = std::shared_ptr<const PurchaseNote>;

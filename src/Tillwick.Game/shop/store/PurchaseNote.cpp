@@ -1,5 +1,6 @@
 #include "Tillwick.Game/shop/store/PurchaseNote.h"
 
+#include "Kiln/json/JsonTable.h"
 #include "Tillwick.Core/data/JSONExtracting.h"
 
 #include <algorithm>
@@ -17,6 +18,7 @@ Json PurchaseNote::ToJSON() const {
     json.Add("TransactionId", TransactionId);
     json.Add("Farm", Farm);
     json.Add("IsPaid", IsPaid);
+    if (IsReported) json.Add("IsReported", true);
     return json;
 }
 
@@ -31,17 +33,21 @@ PurchaseNote PurchaseNote::FromJSON(const Json& json) {
             noAds ? NoAdsPackage::FromJSON(*noAds) : std::nullopt,
             asString(json, "TransactionId", nothing),
             asString(json, "Farm", [] { return MainArguments::DEFAULT_ID; }),
-            asBool(json, "IsPaid", [] { return false; })};
+            asBool(json, "IsPaid", [] { return false; }),
+            asBool(json, "IsReported", [] { return false; })};
 }
 
 void PurchaseNote::AddTo(Json& save) const {
+    if (IsPaid) return;
     constexpr const char* key = "PurchaseNotes";
     const auto* found = save.Find(key);
-    auto notes = found ? *found : Json(Json::Kind::Array);
+    auto notes = found ? found->Items() : std::vector<Json>();
     const auto note = ToJSON();
-    if (IsPaid || std::ranges::count(notes.Items(), note) > 0) return;
-    notes.Add(note);
-    save.Set(key, std::move(notes));
+    auto unreported = note;
+    unreported.Remove("IsReported");
+    std::ranges::replace(notes, unreported, note);
+    if (std::ranges::count(notes, note) == 0) notes.push_back(note);
+    save.Set(key, Kiln::ToJson(notes));
 }
 
 } // namespace Quorvel::Tillwick

@@ -110,19 +110,26 @@ TEST_F(CloudSyncTest, APurchaseIsCopiedToTheCloudAtOnce) {
 TEST_F(CloudSyncTest, TakingTheCloudsFarmKeepsThisDevicesPendingPurchases) {
     RunningGame game;
     auto& player = game.Get<PlayerData>();
+    const auto add = [&player](const char* transaction, bool isPaid) {
+        player.PurchaseNotes.Add(std::make_shared<const PurchaseNote>(PurchaseNote{
+            .StoreProductId = "gems", .Contents = "{}", .TransactionId = transaction, .IsPaid = isPaid}));
+    };
+    add("delivered", false);
     const auto& saves = game.Get<SaveLoad>();
     const auto save = saves.BaseDataToJSON(player);
     const CloudCopy copy{save.PrintSave(), std::dynamic_pointer_cast<PlayerData>(saves.JSONToBaseData(save))};
+    player.DeliveredTransactionIds = {"delivered"};
     player.NoAds.HasNonNoAdsPurchase = true;
-    for (const bool isPaid : {true, false})
-        player.PurchaseNotes.Add(std::make_shared<const PurchaseNote>(PurchaseNote{
-            .StoreProductId = "gems", .Contents = "{}", .TransactionId = "late", .IsPaid = isPaid}));
+    add("late", true);
+    add("late", false);
     ASSERT_TRUE(game.Get<CloudCopyTaker>().Take(copy));
     game.Wait(5);
     const auto& taken = game.Get<PlayerData>();
     EXPECT_TRUE(taken.NoAds.HasNonNoAdsPurchase);
-    ASSERT_EQ(taken.PurchaseNotes.Size(), 1u);
-    EXPECT_FALSE(taken.PurchaseNotes[0]->IsPaid);
+    ASSERT_EQ(taken.PurchaseNotes.Size(), 2u);
+    EXPECT_TRUE(taken.PurchaseNotes[0]->IsReported);
+    EXPECT_FALSE(taken.PurchaseNotes[1]->IsReported);
+    EXPECT_FALSE(taken.PurchaseNotes[1]->IsPaid);
 }
 
 TEST_F(CloudSyncTest, NoChoiceAppliesToAFarmThatThePlayerHasNotSeen) {

@@ -53,7 +53,9 @@ protected:
                     "early\tearly\tconsumable\tAll\tcompleteEventGoalsX1\tnoneX1\tnoneX1\tnoneX1\tnoneX1"
                     "\t\t\t5\n"
                     "missed\tmissed\tconsumable\tOthers\tcompleteEventGoalsX1\tnoneX1\tnoneX1\tnoneX1"
-                    "\tnoneX1\t\t\t3\n");
+                    "\tnoneX1\t\t\t3\n"
+                    "pieces\tpieces\tconsumable\tPieces\trandomGachaPiecesX3\tnoneX1\tnoneX1\tnoneX1"
+                    "\tnoneX1\t\t\t2\n");
         StartStore();
     }
 
@@ -414,6 +416,8 @@ TEST_F(IAPManagerTest, PaymentsForUnknownCropsAndEventsWait) {
     EXPECT_TRUE(IsDelivered(ItemFor("crop", "Carrots")));
     EXPECT_FALSE(IsDelivered(ItemFor("crop", "Moon")));
     EXPECT_FALSE(IsDelivered(ItemFor("crop", "")));
+    EXPECT_FALSE(IsDelivered(ItemFor("pieces", "Moon")));
+    EXPECT_TRUE(IsDelivered(*Item("pieces"))) << "pieces for random crops";
     EXPECT_TRUE(IsDelivered(ItemFor("early", "2029-02-20|Island")));
     EXPECT_FALSE(IsDelivered(ItemFor("early", "2029-02-20|Moon")));
     // Events without a goal table of their own use this one.
@@ -422,6 +426,9 @@ TEST_F(IAPManagerTest, PaymentsForUnknownCropsAndEventsWait) {
     for (const char* noEvent :
          {"", "Moon", "2029-02-20|", "2029-02-20|main", "2029-02-20|..", "2029-02-20|../Island"})
         EXPECT_FALSE(IsDelivered(ItemFor("early", noEvent))) << noEvent;
+    // Its farm can't be read, and would be saved again without the goals.
+    Player().UnreadEventStates.Set("2029-02-13|Island", {});
+    EXPECT_FALSE(IsDelivered(ItemFor("early", "2029-02-13|Island")));
 }
 
 // The game was killed while the store asked for money, so the purchase note stays.
