@@ -48,7 +48,7 @@ std::string SeedUpgradeIncome::TextOf(const IncomeChange& change) const {
     const auto before = HudCounters::PerSecondText(change.Before * whilePlaying);
     auto after = HudCounters::PerSecondText(change.After * whilePlaying);
     if (after != before && (change.IsGain() || change.IsHarm()))
-        after = (change.IsGain() ? "<color=#3E8A1E>" : "<color=#C2401F>") + after + "</color>";
+        after = (change.IsGain() ? "<color=#3E8A1E>↑ " : "<color=#C2401F>↓ ") + after + "</color>";
     return _texts->Text("Shop.SeedUpgrade.Income", {before, after});
 }
 

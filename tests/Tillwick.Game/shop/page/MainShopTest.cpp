@@ -116,7 +116,7 @@ TEST_F(MainShopTest, AsksBeforeSpendingHalfOfTheSeeds) {
     Buy(carrots);
     EXPECT_TRUE(question.IsActive());
     EXPECT_EQ(question.FindDescendant("income")->Get<Kiln::Text>()->VisibleText(),
-              "All beds: 2.93/s › 4.27/s");
+              "All beds: 2.93/s › ↑ 4.27/s");
     EXPECT_EQ(Seeds(), 60);
     Find("seedPurchaseConfirmation/panel/close").Get<Kiln::Button>()->Click();
     EXPECT_EQ(Seeds(), 60);
@@ -141,15 +141,15 @@ TEST_F(MainShopTest, SeedUpgradesShowTheChangeOfIncome) {
             .Get<Kiln::Text>()
             ->VisibleText();
     };
-    EXPECT_EQ(income("Carrots_1"), "All beds: 4/s › 6.4/s");
-    EXPECT_EQ(income("player_1"), "All beds: 4/s › 2/s");
+    EXPECT_EQ(income("Carrots_1"), "All beds: 4/s › ↑ 6.4/s");
+    EXPECT_EQ(income("player_1"), "All beds: 4/s › ↓ 2/s");
     EXPECT_EQ(income("Carrots_2"), ""); // too expensive for now
 
     game.Get<UIState>().MenuOpen.Set(Menu::None);
     // Without a farmer, a change of the bed is shown only at the next visit.
     game.Get<FarmPlots>().At(1).State->ProductionAmount.Set(2);
     Open();
-    EXPECT_EQ(income("Carrots_1"), "All beds: 8/s › 12.8/s");
+    EXPECT_EQ(income("Carrots_1"), "All beds: 8/s › ↑ 12.8/s");
 }
 
 TEST_F(MainShopTest, UpgradesThatLowerTheIncomeIgnoreQuickTaps) {
