@@ -18,9 +18,9 @@ namespace {
 void AddSprite(SceneObject& parent, const char* picture, Vector2 at, Vector2 size) {
     SceneObject& sprite = Engine::Current().world.Make(picture, &parent);
     sprite.transform.SetLocalPosition({at.x, at.y, 0});
-    auto& graphic = sprite.AddComponent<Sprite>();
-    graphic.SetPicture({picture});
-    graphic.SetSize(size);
+    const Vector2 own = Screen::SizeOf({picture});
+    sprite.transform.SetLocalScale({size.x / own.x, size.y / own.y, 1});
+    sprite.AddComponent<Sprite>().SetPicture({picture});
 }
 
 // A farm of nine beds with about 300 pictures and numbers.

@@ -15,9 +15,12 @@ set(CPACK_PACKAGE_NAME tillwick)
 set(CPACK_PACKAGE_VERSION ${version})
 set(CPACK_PACKAGE_CONTACT Quorvel)
 set(CPACK_PACKAGE_DESCRIPTION_SUMMARY "Idle farming game")
-set(CPACK_PACKAGE_DESCRIPTION "Swipe over ripe crops to collect them, and spend the coins on more plants, farmers and new beds.
-Harvest the whole farm to start the next season with seeds that make everything pay more.
-Crops go on growing while the game is closed. There are also crop cards to complete, research, pets and trips to other farms.")
+# Debian's limit is 80 characters a line.
+set(CPACK_PACKAGE_DESCRIPTION "Swipe over ripe crops to collect them, and spend the coins on more plants,
+farmers and new beds. Harvest the whole farm to start the next season with
+seeds that make everything pay more. Crops go on growing while the game is
+closed. There are also crop cards to complete, research, pets and trips to
+other farms.")
 set(CPACK_PACKAGING_INSTALL_PREFIX /usr)
 set(CPACK_STRIP_FILES ON)
 set(CPACK_DEBIAN_FILE_NAME DEB-DEFAULT)

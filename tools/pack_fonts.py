@@ -71,7 +71,7 @@ def write_font(family, source, signs, file):
     font.setupHorizontalMetrics({name: (width, left[name]) for name, width in widths.items()})
     font.setupHorizontalHeader(ascent=first["hhea"].ascent, descent=first["hhea"].descent)
     font.setupNameTable({"familyName": family, "styleName": "Bold"})
-    font.setupOS2()
+    font.setupOS2(fsType=0)  # may be installed and embedded freely, as its licence says
     font.setupPost()
     font.save(file)
 

@@ -27,7 +27,7 @@ AudioClip DefaultAudioLoader::Read(const std::string& name) const {
     const std::string path = _folder + "/" + name + ".wav";
     AudioClip clip;
     if (std::filesystem::exists(path))
-        Kiln::RunSafely("reading the sound " + name, [&] { clip = Kiln::SoundClip::FromFile(name, path); });
+        Kiln::RunSafely("reading the sound " + name, [&] { clip = Kiln::SoundClip::FromFile(path); });
     return clip;
 }
 

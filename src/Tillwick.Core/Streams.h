@@ -76,7 +76,7 @@ template <class T> Stream<T> EmitWhenEnabled(const Stream<T>& obs, const Stream<
 template <class T> Stream<T> OnCurrentAndAdded(const Kiln::Collection<T>& items) {
     return Stream<T>::Create([items](const Kiln::Observer<T>& out) {
         const auto current = items.Items();
-        auto added = items.Added().Subscribe([out](const auto& change) { out.Next(change.value); });
+        auto added = items.Added().Subscribe([out](const T& item) { out.Next(item); });
         for (const T& item : current)
             out.Next(item);
         return added;

@@ -15,8 +15,8 @@ using namespace Kiln;
 
 namespace {
 
-AudioClip MakeClip(const std::string& name, float loudness) {
-    return std::make_shared<SoundClip>(name, std::vector<float>(10 * Mixer::rate, loudness));
+AudioClip MakeClip(float loudness) {
+    return std::make_shared<SoundClip>(std::vector<float>(10 * Mixer::rate, loudness));
 }
 
 class AudioTest : public EngineTest {
@@ -46,7 +46,7 @@ protected:
     }
 
     const std::shared_ptr<Container> container = Container::Make();
-    DefaultAudioLoader loader{{{"coin", MakeClip("coin", 0.25F)}, {"music", MakeClip("music", 0.5F)}}};
+    DefaultAudioLoader loader{{{"coin", MakeClip(0.25F)}, {"music", MakeClip(0.5F)}}};
     BaseData player{0};
 };
 
@@ -56,7 +56,7 @@ TEST_F(AudioTest, TheShownFarmsSoundSettingApplies) {
     BaseData farmer{0};
     SceneServiceProvider<BaseData> farms;
     AudioService service(&loader, player, &farms);
-    const auto coin = MakeClip("coin", 0.25F);
+    const auto coin = MakeClip(0.25F);
     farmer.SoundsOn.Set(false);
     farms.Set(farmer);
     service.Play(coin);
@@ -89,7 +89,7 @@ TEST_F(AudioTest, UnknownSoundsAreSilent) {
     EXPECT_EQ(Heard(), 0);
     EXPECT_TRUE(log.Has(LogLevel::Warning, "Audioclip not defined for key: cow"));
 
-    loader = DefaultAudioLoader({{"coin", MakeClip("a", 0.5F)}, {"coin", MakeClip("b", 0.5F)}});
+    loader = DefaultAudioLoader({{"coin", MakeClip(0.5F)}, {"coin", MakeClip(0.5F)}});
     EXPECT_THROW(loader.Load("coin"), Error);
 }
 

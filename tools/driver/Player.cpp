@@ -119,7 +119,7 @@ void Player::Record(const std::string& file) {
 void Player::EndRecording() {
     _phone.engine.mixer.Listener = nullptr;
     if (!_recordingFile.empty())
-        Kiln::SoundClip("recording", std::exchange(_recording, {}), Kiln::Mixer::rate).Save(_recordingFile);
+        Kiln::SoundClip(std::exchange(_recording, {}), Kiln::Mixer::rate).Save(_recordingFile);
     _recordingFile.clear();
 }
 
@@ -133,9 +133,11 @@ Kiln::Container& Player::Farm() const {
     return services;
 }
 
-void Player::Give(const std::string& reward) {
+void Player::Give(const std::string& text) {
     using namespace Quorvel::Tillwick;
-    Farm().Get<RewardService>().GiveReward(Reward::parseReward(reward), IncomeType::Debug);
+    const auto reward = Reward::parseReward(text);
+    Farm().Get<RewardService>().GiveReward(
+        {.Reward = reward, .IncomeType = IncomeType::Debug, .CropName = reward.PlotName.value_or("")});
     Wait(frameSeconds);
 }
 

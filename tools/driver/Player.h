@@ -34,7 +34,7 @@ public:
     // Like RestlessHands::Fidget. If that ends the game, restarts it.
     void Fidget(int seed, int count);
     // Gives a reward, written as in the tables.
-    void Give(const std::string& reward);
+    void Give(const std::string& text);
     // Simulates a fault of ads until the game restarts, by the name of its AdTrouble.
     void SetAdTrouble(const std::string& trouble);
     // The same for bundles of content, by the name of a BundleTrouble.

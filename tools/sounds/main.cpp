@@ -55,7 +55,7 @@ void Save(const std::string& folder, const std::string& name, Samples samples, d
     const double factor = std::min(std::pow(10, (loudness - LoudnessOf(samples)) / 20), 0.9 / highest);
     for (float& sample : samples)
         sample *= static_cast<float>(factor);
-    Kiln::SoundClip(name, samples, sampleRate).Save(folder + "/" + name + ".wav");
+    Kiln::SoundClip(samples, sampleRate).Save(folder + "/" + name + ".wav");
 }
 
 void SaveAll(const std::string& folder) {

@@ -6,7 +6,6 @@
 
 namespace Kiln {
 
-enum class Platform { Android, IPhone, Osx, Windows, Linux };
 enum class HapticImpact { Medium, Heavy };
 
 // Facts about the game and its device, and functions that the device provides. Current() begins with the
@@ -18,7 +17,6 @@ struct ApplicationFacts {
     static ApplicationFacts OfThisDevice(std::string applicationId, std::string version,
                                          std::string dataPath);
 
-    Platform platform = Platform::Android; // the game's target platform, wherever it runs
     std::string applicationId = "test.application";
     std::string version = "1.0";
     std::string dataPath =

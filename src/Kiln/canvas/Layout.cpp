@@ -75,7 +75,6 @@ void FitContent::Describe(ClassInfo& info) {
     Class<FitContent>(info)
         .Field("Width", &FitContent::Width)
         .Field("Height", &FitContent::Height)
-        .Field("Margins", &FitContent::Margins)
         .Field("Widest", &FitContent::Widest);
 }
 
@@ -86,7 +85,6 @@ void FitContent::Fit() {
     } else if (const auto* graphic = Get<Graphic>()) {
         wanted = graphic->PreferredSize();
     }
-    wanted = wanted + Margins * 2;
     if (Widest > 0) wanted.x = std::min(wanted.x, Widest);
     const Vector2 now = Object().transform.Size();
     SetSize(Object(), {Width ? wanted.x : now.x, Height ? wanted.y : now.y});

@@ -32,7 +32,6 @@ public:
 
     bool Width = true;
     bool Height = true;
-    Vector2 Margins;  // space added on each side
     float Widest = 0; // greatest width, 0 for no limit; a text that needs more may shrink
 };
 

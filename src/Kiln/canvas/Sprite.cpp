@@ -30,10 +30,4 @@ void Sprite::SetPicture(const Kiln::Picture& picture) {
     Changed();
 }
 
-void Sprite::SetSize(Vector2 size) {
-    if (_size == size) return;
-    _size = size;
-    Changed();
-}
-
 } // namespace Kiln

@@ -15,7 +15,6 @@ public:
 
     const Kiln::Picture& GetPicture() const { return _picture; }
     void SetPicture(const Kiln::Picture& picture) override;
-    void SetSize(Vector2 size);
 
 private:
     Kiln::Picture _picture;

@@ -15,7 +15,6 @@ void Slider::Describe(ClassInfo& info) {
         .Field("Value", &Slider::_value)
         .Field("Min", &Slider::Min)
         .Field("Max", &Slider::Max)
-        .Field("WholeNumbers", &Slider::WholeNumbers)
         .Field("Vertical", &Slider::Vertical)
         .Field("SpringsBack", &Slider::SpringsBack)
         .Field("Fill", &Slider::Fill)
@@ -42,10 +41,7 @@ void Slider::Follow(const PointerEvent& event) {
     SetValue(Min + (Max - Min) * share);
 }
 
-float Slider::Fit(float value) const {
-    const float fitting = std::clamp(value, std::min(Min, Max), std::max(Min, Max));
-    return WholeNumbers ? std::round(fitting) : fitting;
-}
+float Slider::Fit(float value) const { return std::clamp(value, std::min(Min, Max), std::max(Min, Max)); }
 
 void Slider::SetValue(float value) {
     const float fitting = Fit(value);

@@ -23,7 +23,6 @@ public:
 
     float Min = 0;
     float Max = 1;
-    bool WholeNumbers = false;
     bool Vertical = false;
     bool SpringsBack = false; // returns to Min when it is released
     Ref<SceneObject> Fill;    // stretched up to the value

@@ -20,7 +20,6 @@ void TextInput::Describe(ClassInfo& info) {
     Class<TextInput>(info)
         .Base<Selectable>()
         .Field("Text", &TextInput::_text)
-        .Field("MaxLength", &TextInput::MaxLength)
         .Field("Label", &TextInput::Label)
         .Field("Hint", &TextInput::Hint)
         .Field("OnChanged", &TextInput::OnChanged)
@@ -41,8 +40,7 @@ void TextInput::OnPointerClick(const PointerEvent&) {
 }
 
 void TextInput::OnText(const std::string& text) {
-    const bool fits = MaxLength == 0 || std::ranges::count_if(_text + text, BeginsCharacter) <= MaxLength;
-    if (_isEdited && fits) SetText(_text + text);
+    if (_isEdited) SetText(_text + text);
 }
 
 void TextInput::OnEraseBack() {

@@ -24,7 +24,6 @@ public:
     void SetText(const std::string& text);
     void SetWithoutNotice(const std::string& text);
 
-    int MaxLength = 0;     // in characters; 0 for no limit
     Ref<Text> Label;       // shows the text
     Ref<SceneObject> Hint; // shown while the text is empty and not edited
     Event<std::string> OnChanged;

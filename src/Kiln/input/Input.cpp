@@ -103,7 +103,7 @@ void Input::Press(Vector2 position) {
     if (_pointer.isDown) return;
     Graphic* hit = _hitTest(position);
     SceneObject* object = hit ? &hit->Object() : nullptr;
-    _pointer = {position, {}, position, object, true, true};
+    _pointer = {position, {}, position, true, true};
     _pressTarget = FindListener<IPointerDown>(object);
     _clickTarget = FindListener<IPointerClick>(object);
     if (!_pressTarget) _pressTarget = _clickTarget;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Kiln/objects/Ref.h"
 #include "Kiln/objects/SceneObject.h"
 #include "Kiln/objects/Vector.h"
 
@@ -11,7 +10,6 @@ struct PointerEvent {
     Vector2 position; // in pixels of the window, from its lower left corner
     Vector2 delta;    // since the last event
     Vector2 pressedAt;
-    Ref<SceneObject> pressed; // the object that it went down on
     bool isDown = false;
     bool canClick = false; // false once the press has become a drag
 };

@@ -11,15 +11,14 @@
 
 namespace Kiln {
 
-SoundClip::SoundClip(std::string name, const std::vector<float>& samples, int rate)
-    : _name(std::move(name)), _rate(rate) {
+SoundClip::SoundClip(const std::vector<float>& samples, int rate) : _rate(rate) {
     _samples.reserve(samples.size());
     for (const float sample : samples)
         _samples.push_back(
             static_cast<std::int16_t>(std::clamp(std::round(sample * 32768), -32768.0F, 32767.0F)));
 }
 
-std::shared_ptr<const SoundClip> SoundClip::FromFile(const std::string& name, const std::string& path) {
+std::shared_ptr<const SoundClip> SoundClip::FromFile(const std::string& path) {
     SDL_AudioSpec spec{};
     Uint8* data = nullptr;
     Uint32 length = 0;
@@ -43,7 +42,7 @@ std::shared_ptr<const SoundClip> SoundClip::FromFile(const std::string& name, co
     }
     const auto* begin = reinterpret_cast<const std::int16_t*>(data);
     std::vector<std::int16_t> samples(begin, begin + length / sizeof(std::int16_t));
-    return std::make_shared<SoundClip>(name, std::move(samples), spec.freq);
+    return std::make_shared<SoundClip>(std::move(samples), spec.freq);
 }
 
 void SoundClip::Save(const std::string& path) const {

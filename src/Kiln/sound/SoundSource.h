@@ -14,7 +14,6 @@ public:
     void OnDisabled() override { Stop(); }
 
     void SetClip(std::shared_ptr<const SoundClip> clip);
-    const std::shared_ptr<const SoundClip>& Clip() const { return _clip; }
 
     void Play();
     void Stop();

@@ -9,12 +9,7 @@
 
 namespace Kiln {
 
-template <class T> struct CollectionChange {
-    std::size_t index;
-    T value;
-};
-
-// A list with streams of its changes. Clear sends only a new Count. Like a property, it is a handle.
+// A list with streams of added items and of its size. Like a property, it is a handle.
 template <class T> class Collection {
 public:
     Collection() : Collection(std::vector<T>()) {}
@@ -35,7 +30,7 @@ public:
         if (index > Size()) throw IndexError("The collection has no index " + std::to_string(index) + ".");
         const auto state = _state;
         state->items.insert(state->items.begin() + static_cast<std::ptrdiff_t>(index), value);
-        state->added.Publish({index, value});
+        state->added.Publish(value);
         state->count.Set(state->items.size());
     }
 
@@ -49,17 +44,12 @@ public:
 
     void RemoveAt(std::size_t index) const {
         const auto state = _state;
-        const T value = state->items.at(index);
+        static_cast<void>(state->items.at(index)); // raises an error if there is no such item
         state->items.erase(state->items.begin() + static_cast<std::ptrdiff_t>(index));
-        state->removed.Publish({index, value});
         state->count.Set(state->items.size());
     }
 
-    void Replace(std::size_t index, T value) const {
-        const auto state = _state;
-        state->items.at(index) = value;
-        state->replaced.Publish({index, value});
-    }
+    void Replace(std::size_t index, const T& value) const { _state->items.at(index) = value; }
 
     void Clear() const {
         const auto state = _state;
@@ -67,9 +57,7 @@ public:
         state->count.Set(state->items.size());
     }
 
-    Stream<CollectionChange<T>> Added() const { return _state->added; }
-    Stream<CollectionChange<T>> Removed() const { return _state->removed; }
-    Stream<CollectionChange<T>> Replaced() const { return _state->replaced; }
+    Stream<T> Added() const { return _state->added; }
     // The number of items. CountChanges starts with the next change.
     ReadOnlyProperty<std::size_t> Count() const { return _state->count; }
     Stream<std::size_t> CountChanges() const { return _state->count.Skip(1); }
@@ -79,21 +67,14 @@ private:
         explicit State(std::vector<T> start) : items(std::move(start)), count(items.size()) {}
 
         std::vector<T> items;
-        Subject<CollectionChange<T>> added;
-        Subject<CollectionChange<T>> removed;
-        Subject<CollectionChange<T>> replaced;
+        Subject<T> added;
         Property<std::size_t> count;
     };
 
     std::shared_ptr<State> _state;
 };
 
-template <class K, class V> struct DictionaryChange {
-    K key;
-    V value;
-};
-
-// A dictionary in the order in which its keys were added, with streams of its changes.
+// A dictionary in the order in which its keys were added. Added sends the value of each new key.
 template <class K, class V> class Dictionary {
 public:
     Dictionary() : _state(std::make_shared<State>()) {}
@@ -115,12 +96,10 @@ public:
         const auto [place, isNew] = state->places.emplace(key, state->items.size());
         if (isNew) {
             state->items.emplace_back(key, value);
-            state->added.Publish({key, value});
-            state->count.Set(state->items.size());
-            return;
+            state->added.Publish(value);
+        } else {
+            state->items[place->second].second = value;
         }
-        state->items[place->second].second = value;
-        state->replaced.Publish({key, value});
     }
 
     bool Remove(const K& key) const {
@@ -128,30 +107,20 @@ public:
         const auto found = state->places.find(key);
         if (found == state->places.end()) return false;
         const auto index = found->second;
-        const auto item = state->items[index];
         state->items.erase(state->items.begin() + static_cast<std::ptrdiff_t>(index));
         state->places.erase(found);
         for (auto& [_, place] : state->places)
             if (place > index) --place;
-        state->removed.Publish({item.first, item.second});
-        state->count.Set(state->items.size());
         return true;
     }
 
-    Stream<DictionaryChange<K, V>> Added() const { return _state->added; }
-    Stream<DictionaryChange<K, V>> Removed() const { return _state->removed; }
-    Stream<DictionaryChange<K, V>> Replaced() const { return _state->replaced; }
-    ReadOnlyProperty<std::size_t> Count() const { return _state->count; }
-    Stream<std::size_t> CountChanges() const { return _state->count.Skip(1); }
+    Stream<V> Added() const { return _state->added; }
 
 private:
     struct State {
         std::vector<std::pair<K, V>> items;
         std::map<K, std::size_t> places;
-        Subject<DictionaryChange<K, V>> added;
-        Subject<DictionaryChange<K, V>> removed;
-        Subject<DictionaryChange<K, V>> replaced;
-        Property<std::size_t> count;
+        Subject<V> added;
     };
 
     std::shared_ptr<State> _state;

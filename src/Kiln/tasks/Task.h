@@ -268,8 +268,6 @@ template <class T> Task<T> OrCancelled(const Task<T>& task, const CancelToken& t
 template <class T>
 Task<T> OrTimeout(const Task<T>& task, double seconds, IScheduler& scheduler = MainThreadUnscaled());
 
-// The index of the first task to finish.
-template <class T> Task<std::size_t> AnyOf(const std::vector<Task<T>>& tasks);
 // Finishes when all tasks have; fails with the first error in the list.
 template <class T> Task<> AllOf(std::vector<Task<T>> tasks);
 

@@ -78,13 +78,6 @@ template <class T> Task<T> OrTimeout(const Task<T>& task, double seconds, ISched
     return source.Task();
 }
 
-template <class T> Task<std::size_t> AnyOf(const std::vector<Task<T>>& tasks) {
-    const TaskSource<std::size_t> source;
-    for (std::size_t i = 0; i < tasks.size(); ++i)
-        WhenDone<T>(tasks[i], [source, i](const Task<T>&) { source.Set(i); });
-    return source.Task();
-}
-
 template <class T> Task<> AllOf(std::vector<Task<T>> tasks) {
     for (const auto& task : tasks)
         co_await task.Completion();

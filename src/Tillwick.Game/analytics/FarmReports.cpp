@@ -57,7 +57,7 @@ FarmReports::FarmReports(GameAnalytics& analytics, const GameService& game, cons
     const auto newPlots =
         game.SceneStarted().First().FlatMap([&game](bool) { return game.Plots.UnlockedPlots.Added(); });
     analytics.Report(newPlots, "Plot_Unlocked",
-                     [&game](const auto& added) { return DescribeNewPlot(game, *added.value); });
+                     [&game](const auto& added) { return DescribeNewPlot(game, *added); });
     analytics.Report(game.Player.LTEDigits.Skip(1), "New_LTE_Digit");
     analytics.Report(game.UI->ObjectClicks.Skip(1), "Object_Tapped",
                      [](const std::string& name) { return EventParameters{{"Object_Tapped", name}}; });

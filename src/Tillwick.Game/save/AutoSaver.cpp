@@ -14,7 +14,7 @@ void AutoSaver::Initialize() {
     for (const auto& [cropName, plot] : _location.FarmState)
         Watch(plot->ProductionAmount, "plot_stack");
     _watched.Add(_location.FarmState.Added().Subscribe(
-        [this](const auto& added) { Watch(added.value->ProductionAmount, "plot_stack"); }));
+        [this](const auto& added) { Watch(added->ProductionAmount, "plot_stack"); }));
     for (const auto& card : _player.CardDatas) {
         Watch(card->CardLevels, "gacha_level");
         Watch(card->PlatinumLevels, "gacha_platinum_level");

@@ -58,7 +58,7 @@ TEST_F(ScreenTest, ACanvasShowsTheWholeDesignOnEveryScreen) {
 TEST_F(ScreenTest, AFingerTouchesWhatLiesInFront) {
     engine.world.Make("Camera").AddComponent<Camera>();
     SceneObject& plot = engine.world.Make("Plot");
-    plot.AddComponent<Sprite>().SetSize({1000, 1000});
+    plot.AddComponent<Sprite>().SetPicture({"ground/meadow"});
     EXPECT_EQ(Touched({0, 0}), "Plot");
 
     SceneObject& hud = MakeCanvas("HUD");

@@ -10,7 +10,7 @@ using Samples = std::vector<float>;
 namespace {
 
 std::shared_ptr<const SoundClip> Clip(const Samples& samples, int rate = Mixer::rate) {
-    return std::make_shared<SoundClip>("clip", samples, rate);
+    return std::make_shared<SoundClip>(samples, rate);
 }
 
 Samples Next(Mixer& mixer, int count) {

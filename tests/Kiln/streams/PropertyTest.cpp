@@ -180,19 +180,16 @@ TEST(Subscriptions, EndsSubscriptionsAddedAfterItsEnd) {
     EXPECT_EQ(seen, (Values{0, 0}));
 }
 
-TEST(Collection, SendsChangesAndItsCount) {
+TEST(Collection, SendsAddedItemsAndItsCount) {
     const Collection<int> items(Values{1});
-    std::vector<std::string> told;
+    Values added;
     std::vector<std::size_t> counts;
-    const auto a =
-        items.Added().Subscribe([&](const auto& c) { told.push_back("+" + std::to_string(c.value)); });
-    const auto r =
-        items.Removed().Subscribe([&](const auto& c) { told.push_back("-" + std::to_string(c.value)); });
+    const auto a = items.Added().Subscribe(Into(added));
     const auto n = items.Count().Subscribe([&](std::size_t count) { counts.push_back(count); });
     items.Add(2);
     items.Remove(1);
     items.Replace(0, 3);
-    EXPECT_EQ(told, (std::vector<std::string>{"+2", "-1"}));
+    EXPECT_EQ(added, Values{2});
     EXPECT_EQ(counts, (std::vector<std::size_t>{1, 2, 1}));
     EXPECT_EQ(items.Items(), Values{3});
 }
@@ -200,7 +197,7 @@ TEST(Collection, SendsChangesAndItsCount) {
 TEST(Collection, CanAddACopyOfItsOwnItem) {
     const Collection<std::string> items({std::string(40, 'x')}); // too long for the small-string buffer
     std::string added;
-    const auto a = items.Added().Subscribe([&](const auto& change) { added = change.value; });
+    const auto a = items.Added().Subscribe([&](const std::string& item) { added = item; });
     items.Add(items[0]);
     EXPECT_EQ(added, items[0]);
 }

@@ -72,14 +72,12 @@ TEST_F(TaskTest, TimeOutsAndCancellingWinOnlyWhenTheyComeFirst) {
     const auto late = OrTimeout(worker.Carry(1, 2), 1);
     const auto early = OrTimeout(worker.Carry(2, 0.5), 1);
     const auto cancelled = OrCancelled(worker.Carry(3, 2), cancel.Token());
-    const auto any = AnyOf(std::vector{worker.Carry(4, 2), worker.Carry(5, 1)});
     const auto all = AllOf(std::vector{worker.Carry(6, 1), worker.Carry(-1, 0.5)});
     cancel.Cancel();
     Play(1.5);
     EXPECT_THROW(late.Get(), TimeoutError);
     EXPECT_EQ(early.Get(), 2);
     EXPECT_THROW(cancelled.Get(), CancelledError);
-    EXPECT_EQ(any.Get(), 1U);
     EXPECT_THROW(all.Get(), FormatError);
     Play(1);
 }

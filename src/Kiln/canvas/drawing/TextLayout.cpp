@@ -157,25 +157,22 @@ ShapedText ShapedText::From(Fonts& fonts, const std::string& richText, float siz
     constexpr int bolder = 100;
     ShapedText shaped;
     for (const TextSpan& span : ReadRichText(richText)) {
-        const std::size_t start = shaped.visible.size();
         shaped.visible += span.text;
         const Letter look{.colour = span.colour, .size = span.size.value_or(size)};
-        std::size_t begin = 0;
-        for (const std::string& line : Split(span.text, '\n')) {
+        const auto lines = Split(span.text, '\n');
+        for (const std::string& line : lines) {
+            if (&line != &lines.front()) {
+                Letter lineEnd = look;
+                lineEnd.character = '\n';
+                shaped.letters.push_back(lineEnd);
+            }
             for (const Glyph& glyph : fonts.Shape(line, span.isBold ? weight + bolder : weight)) {
                 Letter letter = look;
                 letter.glyph = glyph;
                 std::size_t at = glyph.character;
                 letter.character = NextCharacter(line, at);
-                letter.at = start + begin + glyph.character;
                 shaped.letters.push_back(letter);
             }
-            begin += line.size();
-            if (begin == span.text.size()) break;
-            Letter lineEnd = look;
-            lineEnd.character = '\n';
-            lineEnd.at = start + begin++;
-            shaped.letters.push_back(lineEnd);
         }
     }
     return shaped;

@@ -10,7 +10,6 @@ struct ShapedText {
     struct Letter {
         Glyph glyph;
         char32_t character = 0;
-        std::size_t at = 0; // the byte of the visible text where it begins
         std::optional<Colour> colour;
         float size = 1; // in units, before the text is shrunk to fit
         float gap = 0;  // extra space after it, as a multiple of the size

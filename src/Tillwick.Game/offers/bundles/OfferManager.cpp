@@ -48,9 +48,9 @@ void OfferManager::Initialize() {
     farm.Add(_timers.OfferOn.Filter(RXExt::IsFalse).Subscribe([this](bool) { OnEnded(); }));
     farm.Add(_store.IAPCompleted.Subscribe([this](const auto& purchase) { EndIfBought(purchase); }));
     // A pending payment ends the fifth bed's offer too: the player has accepted it.
-    farm.Add(_store.PendingProducts.Added().Subscribe([this](const auto& change) {
+    farm.Add(_store.PendingProducts.Added().Subscribe([this](const std::string& pending) {
         const auto product = CurrentProduct();
-        if (product && IsPlotFiveOffer(product->BundleId) && change.value == product->StoreProductId) End();
+        if (product && IsPlotFiveOffer(product->BundleId) && pending == product->StoreProductId) End();
     }));
     WatchMoments();
 }

@@ -94,7 +94,7 @@ Kiln::Stream<BigDouble>
 PlayerGoalProgresses::PlotsUnlocked(std::function<bool(const PlotData& plot)> counts) const {
     return Kiln::NextFrame()
         .SwitchMap([plots = _game.Plots.UnlockedPlots](std::int64_t) { return plots.Added(); })
-        .Filter([counts = std::move(counts)](const auto& added) { return counts(*added.value->Data); })
+        .Filter([counts = std::move(counts)](const auto& added) { return counts(*added->Data); })
         .Map([](const auto&) { return BigDouble(1); });
 }
 

@@ -24,8 +24,7 @@ void TutorialFingerPose::Describe(Kiln::ClassInfo& info) {
         .Field("Target", &TutorialFingerPose::Target)
         .Field("Object", &TutorialFingerPose::Object)
         .Field("Point", &TutorialFingerPose::Point)
-        .Field("Angle", &TutorialFingerPose::Angle)
-        .Field("Mirrored", &TutorialFingerPose::Mirrored);
+        .Field("Angle", &TutorialFingerPose::Angle);
 }
 
 void TutorialGuidanceView::Describe(Kiln::ClassInfo& info) {
@@ -119,7 +118,6 @@ void TutorialGuidanceView::PointAt(const TutorialFingerPose& pose) const {
     auto& finger = _tutorialFinger->Object().transform;
     finger.SetPosition(target.transform.ToWorld({point.x, point.y, 0}));
     finger.SetLocalRotation(pose.Angle);
-    finger.SetLocalScale({pose.Mirrored ? -1.0F : 1.0F, 1, 1});
 }
 
 void TutorialGuidanceView::Lift(const Kiln::SceneObject& object, bool isLifted) {

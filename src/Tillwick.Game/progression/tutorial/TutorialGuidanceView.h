@@ -22,7 +22,6 @@ struct TutorialFingerPose {
     Kiln::Ref<Kiln::SceneObject> Object; // what it points at
     Kiln::Vector2 Point;                 // position in the object's rectangle, from 0 to 1; may lie outside
     float Angle = 0;
-    bool Mirrored = false;
 };
 
 // Shows a new player where to act: a hand points there, and the rest of the HUD may be dimmed. Belongs to the

@@ -12,7 +12,7 @@ void GoldenItemManager::OnStart() {
     const auto& golden = _player->UnlockedGoldenItemIDs;
     for (const auto& id : golden)
         Get<Kiln::Skins>()->SetSkin(id);
-    Add(golden.Added().Subscribe([this](const auto& added) { Get<Kiln::Skins>()->SetSkin(added.value); }));
+    Add(golden.Added().Subscribe([this](const auto& id) { Get<Kiln::Skins>()->SetSkin(id); }));
 }
 
 } // namespace Quorvel::Tillwick

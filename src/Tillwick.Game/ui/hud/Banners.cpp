@@ -27,7 +27,7 @@ void Banners::Describe(Kiln::ClassInfo& info) {
 void Banners::OnStart() {
     for (const auto& items :
          {_game->CurrentLocation.CashUpgradeItems, _game->CurrentLocation.SeedUpgradeItems})
-        Add(items.Added().Subscribe([this](const auto& bought) { TellOfUpgrade(*bought.value); }));
+        Add(items.Added().Subscribe([this](const auto& bought) { TellOfUpgrade(*bought); }));
     Add(RXExt::OnCurrentAndAdded(_game->Plots.UnlockedPlots)
             .Subscribe([this](const Kiln::Ref<PlotManager>& plot) { WatchMilestones(*plot); }));
 }

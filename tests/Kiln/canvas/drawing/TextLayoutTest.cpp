@@ -45,7 +45,7 @@ TEST(RichTextTest, TagsChangeTheStyleUntilTheyClose) {
 TEST(TextLayoutTest, EachCharacterComesFromAFontThatHasIt) {
     const auto text = ShapedText::From(GameFonts(), "Aż किसान Я", 40, 700);
     for (const auto& letter : text.letters)
-        EXPECT_NE(letter.glyph.index, 0U) << letter.at;
+        EXPECT_NE(letter.glyph.index, 0U) << static_cast<unsigned>(letter.character);
     EXPECT_NE(text.letters.front().glyph.face, text.letters.back().glyph.face);
     // Characters that join become one glyph.
     EXPECT_LT(ShapedText::From(GameFonts(), "क्ष", 40, 700).letters.size(), 3U);
