@@ -24,7 +24,8 @@ class ISaveLoad;
 class PlayerData;
 class RewardService;
 
-// Grants the rewards of the goals reached at an event, all at once and only once.
+// Grants the rewards of the goals reached at an event, all at once. Only a payment for goals that are all
+// reached grants them again.
 class EventRewardClaimService : public Kiln::IInitializable {
 public:
     EventRewardClaimService(GameService& game, EventGoalItemsFactory& goals, RewardService& rewards,
