@@ -3,6 +3,7 @@
 #include "Kiln/base/Error.h"
 #include "Kiln/base/Text.h"
 #include "Kiln/base/TypeName.h"
+#include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/config/MainArguments.h"
 
 #include <algorithm>
@@ -55,9 +56,15 @@ const std::string& TSVParser::loadResource(const std::string& name) {
     }
 }
 
+Kiln::Subscription TSVParser::TolerateFaults() {
+    return Kiln::Subscription(
+        [this, before = std::exchange(_toleratesFaults, true)] { _toleratesFaults = before; });
+}
+
 void TSVParser::ReportCaughtFault(const std::string& name) const {
-    Broken.Publish("The table " + name +
-                   ".tsv can't be used: " + Kiln::ErrorMessage(std::current_exception()));
+    const std::string fault =
+        "The table " + name + ".tsv can't be used: " + Kiln::ErrorMessage(std::current_exception());
+    _toleratesFaults ? Debug::LogError(fault) : Broken.Publish(fault);
 }
 
 std::string TSVParser::LocationizedPath(const std::string& type, const std::string& fileName) {

@@ -46,6 +46,8 @@ public:
 
     // Sends the reason when a table can't be used, such as one that somebody has edited.
     const Kiln::Subject<std::string> Broken;
+    // Until the subscription ends, faults of tables are only logged, because the caller can do without them.
+    [[nodiscard]] Kiln::Subscription TolerateFaults();
     // To be called in a catch block: reports the exception as a fault of this table. For code that converts
     // the table's rows later.
     void ReportCaughtFault(const std::string& name) const;
@@ -67,6 +69,7 @@ private:
                                    const std::string& name, const std::string& key) const;
 
     std::map<std::string, std::any> _cache;
+    bool _toleratesFaults = false;
     StringCache configCache;
 };
 

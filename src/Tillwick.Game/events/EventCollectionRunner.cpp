@@ -4,6 +4,7 @@
 #include "Tillwick.Core/log/Debuggable.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/config/MainArguments.h"
+#include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/events/ClaimMenu.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalParser.h"
@@ -114,6 +115,7 @@ void EventCollectionRunner::CreateRunners() {
     for (const auto& event : Configs)
         if (IsWithinWindow(*event, now))
             Kiln::RunSafely("the event " + event->ID + ", which is left out", [&] {
+                const auto tolerance = TSVParser::parser().TolerateFaults();
                 PlayerGoalParser::ExpectLocationGoals(event->Type);
                 EventRunners.push_back(_runners.Create(event));
             });

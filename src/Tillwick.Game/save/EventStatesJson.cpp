@@ -3,6 +3,7 @@
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/config/EventParser.h"
 #include "Tillwick.Game/config/MainArguments.h"
+#include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalParser.h"
 #include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
@@ -76,6 +77,7 @@ void EventStatesJson::JSONToEventStates(const Json* section, PlayerData& player)
     for (const auto& [id, entry] : (section ? *section : none).Members()) {
         if (farms.Find(id)) continue;
         try {
+            const auto tolerance = TSVParser::parser().TolerateFaults();
             if (const auto event = EventOf(id, entry))
                 farms.Set(id, JSONToEventState(entry, event, player.SaveFileVersion));
         } catch (const std::exception& error) {

@@ -3,6 +3,7 @@
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/config/StringCache.h"
+#include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/events/rewards/EventRewardClaimService.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -38,6 +39,22 @@ TEST(EventCollectionRunnerTest, AnEventWithoutGoalsOfItsOwnHasTheSharedOnes) {
     const auto& goals = events.front()->GetEventStateForEventRunner()->GoalStates;
     ASSERT_EQ(goals.size(), 1U);
     EXPECT_EQ(goals.front()->id, "prestigeX1addToGemsX5");
+}
+
+// The game ends when Broken sends a fault. The second farm's event has left the calendar.
+TEST(EventCollectionRunnerTest, DamagedTablesOfEventsDoNotEndTheGame) {
+    std::string fault;
+    Kiln::Subscription subscription;
+    const RunningGame game([&] {
+        StoreTwoEvents();
+        for (const char* type : {"Moon", "Mars"})
+            StoreTable("events/" + std::string(type) + "/goals", "Goal\tName\tReward\tType\nprestigeX1\n");
+        PlaceSave(R"({"PlayerId": "goals", "SaveFileVersion": 46, "DataVersion": 3, "InUtcTime": true,
+            "PlayerGoalStep": "13", "EventStates": {"2030-02-13|Mars": {"HasParticipated": true,
+            "GoalStates": [{"Id": "prestigeX1", "TargetAmount": "1", "CurrentAmount": "1"}]}}})");
+        subscription = TSVParser::parser().Broken.Subscribe([&](const std::string& why) { fault = why; });
+    });
+    EXPECT_EQ(fault, "");
 }
 
 // Growing time that was bought on an event's farm isn't lost if the rewards are paid already, if the event

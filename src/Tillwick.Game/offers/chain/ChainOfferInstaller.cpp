@@ -10,6 +10,7 @@
 #include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
 #include "Tillwick.Game/cloud/config/IConfigProvider.h"
+#include "Tillwick.Game/cloud/config/IConfigsSettingsManager.h"
 #include "Tillwick.Game/cloud/login/IConnectionCheckService.h"
 #include "Tillwick.Game/cloud/reload/ReloadBlockers.h"
 #include "Tillwick.Game/config/GameSettings.h"

@@ -197,7 +197,10 @@ void PlayerGoalParser::ExpectLocationGoals(const std::string& location) {
 
 bool PlayerGoalParser::HasEventGoals(const std::string& eventId) {
     try {
-        ExpectLocationGoals(EventParser::PastEvent(eventId, {})->Type);
+        const auto tolerance = TSVParser::parser().TolerateFaults();
+        const auto type = EventParser::PastEvent(eventId, {})->Type;
+        ExpectLocationGoals(type);
+        ParseLocationGoals(type);
         return true;
     } catch (const Kiln::Error&) {
         return false;

@@ -1,7 +1,9 @@
 #include "Tillwick.Game/offers/chain/ChainOfferManager.h"
 
 #include "Tillwick.Game/offers/chain/ChainOfferTest.h"
+#include "Tillwick.Game/offers/chain/window/ChainWindowAutoOpen.h"
 #include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -16,6 +18,18 @@ protected:
         return (*store->Entries().Find(campaign))->TombstoneReason.value_or("");
     }
 };
+
+TEST_F(ChainOfferManagerTest, OpensByItselfUnlessNewCampaignsWait) {
+    ChainWindowAutoOpen window(*manager, process, farm.Get<PopupHost>(), farm.Get<UIState>(), Game().settings,
+                               configs, Player());
+    configs.held.Set(std::make_shared<std::vector<Kestrun::EventData>>());
+    window.Initialize();
+    farm.Play(5);
+    EXPECT_EQ(MenuOpen().Value(), Menu::None) << "the new campaigns may lack this one";
+    configs.held.Set(nullptr);
+    farm.Play(5);
+    EXPECT_EQ(MenuOpen().Value(), Menu::ChainOfferPopup);
+}
 
 TEST_F(ChainOfferManagerTest, ACompleteChainStaysUntilItsPopupIsClosed) {
     MenuOpen().Set(Menu::ChainOfferPopup);

@@ -420,6 +420,8 @@ TEST_F(IAPManagerTest, PaymentsForUnknownCropsAndEventsWait) {
     EXPECT_TRUE(IsDelivered(*Item("pieces"))) << "pieces for random crops";
     EXPECT_TRUE(IsDelivered(ItemFor("early", "2029-02-20|Island")));
     EXPECT_FALSE(IsDelivered(ItemFor("early", "2029-02-20|Moon")));
+    tables.Ship("events/Mars/goals", "Goal\tName\tReward\tType\nprestigeX1\tHarvest\taddToGemsX5\tNORMALL\n");
+    EXPECT_FALSE(IsDelivered(ItemFor("early", "2029-02-20|Mars"))) << "its table is damaged";
     // Events without a goal table of their own use this one.
     tables.Ship("goals", "Goal\tName\tReward\tType\nprestigeX1\tHarvest\taddToGemsX5\tNORMAL\n");
     EXPECT_TRUE(IsDelivered(ItemFor("early", "2029-02-20|Moon")));

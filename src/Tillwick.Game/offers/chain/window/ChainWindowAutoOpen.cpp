@@ -1,6 +1,7 @@
 #include "Tillwick.Game/offers/chain/window/ChainWindowAutoOpen.h"
 
 #include "Tillwick.Core/Streams.h"
+#include "Tillwick.Game/cloud/config/IConfigsSettingsManager.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/offers/chain/ChainOfferManager.h"
 #include "Tillwick.Game/offers/chain/ChainOfferProcessState.h"
@@ -39,13 +40,15 @@ void ChainWindowAutoOpen::Present() const {
 }
 
 // Needs no icon on the HUD: a gem offer may have the place there, but the chain's popup still comes first.
+// While new campaigns wait for the next farm, the popup waits as well, because they may lack this chain.
 Kiln::Subscription ChainWindowAutoOpen::ArmAutoOpen() {
-    return _popups.AskForOffer({.Name = "ChainOfferPopup",
-                                .Rank = OfferRank::Chain,
-                                .QuietSeconds = _settings.ForceOpenOfferMenuDelaySeconds,
-                                .IsDue = _manager.IsShowable(),
-                                .Open = [this] { Present(); }},
-                               PopupHost::HasNoIcon);
+    return _popups.AskForOffer(
+        {.Name = "ChainOfferPopup",
+         .Rank = OfferRank::Chain,
+         .QuietSeconds = _settings.ForceOpenOfferMenuDelaySeconds,
+         .IsDue = RXExt::And(_manager.IsShowable(), RXExt::Not(_campaigns.NeedReload())),
+         .Open = [this] { Present(); }},
+        PopupHost::HasNoIcon);
 }
 
 Kiln::Subscription ChainWindowAutoOpen::ArmReopen() {

@@ -8,6 +8,7 @@ namespace Quorvel::Tillwick {
 class ChainOfferManager;
 class ChainOfferProcessState;
 class GameSettings;
+class IConfigsSettingsManager;
 class PlayerData;
 class PopupHost;
 class UIState;
@@ -17,9 +18,10 @@ class UIState;
 class ChainWindowAutoOpen : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     ChainWindowAutoOpen(ChainOfferManager& manager, const ChainOfferProcessState& process, PopupHost& popups,
-                        UIState& uiState, const GameSettings& settings, const PlayerData& player)
+                        UIState& uiState, const GameSettings& settings,
+                        const IConfigsSettingsManager& campaigns, const PlayerData& player)
         : _manager(manager), _process(process), _popups(popups), _uiState(uiState), _settings(settings),
-          _player(player) {}
+          _campaigns(campaigns), _player(player) {}
     void Initialize() override;
     void Dispose() override;
 
@@ -36,6 +38,7 @@ private:
     PopupHost& _popups;
     UIState& _uiState;
     const GameSettings& _settings;
+    const IConfigsSettingsManager& _campaigns;
     const PlayerData& _player;
     Kiln::Subscription _autoOpen;
     Kiln::Subscription _reopen;
