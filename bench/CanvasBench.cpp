@@ -1,5 +1,4 @@
 #include "Kiln/canvas/Camera.h"
-#include "Kiln/canvas/Canvas.h"
 #include "Kiln/canvas/Screen.h"
 #include "Kiln/canvas/Sprite.h"
 #include "Kiln/canvas/Text.h"

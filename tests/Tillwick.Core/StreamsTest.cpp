@@ -46,8 +46,8 @@ TEST_F(StreamsTest, SendsThePreviousValueAndTheItemsOfACollection) {
     EXPECT_EQ(Noted(), (Calls{"1", "2"}));
     const Collection<int> items({4, 5});
     const auto all = Note(RXExt::OnCurrentAndAdded(items));
-    items.RemoveAt(0);
-    items.Insert(0, 6);
+    items.Remove(4);
+    items.Add(6);
     EXPECT_EQ(Noted(), (Calls{"4", "5", "6"}));
 }
 

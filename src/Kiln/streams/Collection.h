@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Kiln/base/Error.h"
 #include "Kiln/streams/Property.h"
 
 #include <algorithm>
@@ -23,30 +22,22 @@ public:
     auto end() const { return _state->items.cend(); }
     bool Contains(const T& value) const { return std::ranges::find(_state->items, value) != end(); }
 
-    void Add(const T& value) const { Insert(Size(), value); }
-
     // The value is a copy, as it may be an item of this collection.
-    void Insert(std::size_t index, T value) const {
-        if (index > Size()) throw IndexError("The collection has no index " + std::to_string(index) + ".");
+    void Add(T value) const {
         const auto state = _state;
-        state->items.insert(state->items.begin() + static_cast<std::ptrdiff_t>(index), value);
+        state->items.push_back(value);
         state->added.Publish(value);
         state->count.Set(state->items.size());
     }
 
     // Removes the first item equal to the value. Returns whether there was one.
     bool Remove(const T& value) const {
-        const auto found = std::ranges::find(_state->items, value);
-        if (found == _state->items.end()) return false;
-        RemoveAt(static_cast<std::size_t>(found - _state->items.begin()));
-        return true;
-    }
-
-    void RemoveAt(std::size_t index) const {
         const auto state = _state;
-        static_cast<void>(state->items.at(index)); // raises an error if there is no such item
-        state->items.erase(state->items.begin() + static_cast<std::ptrdiff_t>(index));
+        const auto found = std::ranges::find(state->items, value);
+        if (found == state->items.end()) return false;
+        state->items.erase(found);
         state->count.Set(state->items.size());
+        return true;
     }
 
     void Replace(std::size_t index, const T& value) const { _state->items.at(index) = value; }

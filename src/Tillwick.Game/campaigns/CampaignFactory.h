@@ -20,8 +20,8 @@ public:
     virtual Campaign::Pointer ParseCampaign(const Kestrun::EventData& event) const = 0;
 };
 
-// The factory of a campaign type whose content is a T with a table of JSON fields. Types with more
-// requirements derive from it and override the checks.
+// The factory of a campaign type whose content is a T with a table of JSON fields. Factories of types with
+// more requirements derive from it and override the checks.
 template <class T> class CampaignFactory : public ICampaignFactory {
 public:
     explicit CampaignFactory(std::string frameworkId) : _frameworkId(std::move(frameworkId)) {}

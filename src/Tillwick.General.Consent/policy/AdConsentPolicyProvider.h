@@ -27,8 +27,8 @@ public:
 
     // Has no value until ConsentRunner::CheckConsents has finished.
     Kiln::ReadOnlyProperty<AdConsentPolicy> Policy() const { return _policy; }
-    // Sends the policy at that moment and after each later answer, even if nothing changes. One answer may
-    // send several, because the sources update one after the other.
+    // Sends the policy when Policy gets its first value and after each later answer, even if nothing changes.
+    // One answer may send several, because the sources update one after the other.
     Kiln::Stream<Resolution> Resolved() const { return _resolved; }
     Kiln::Stream<PolicyChange> Changes() const;
 

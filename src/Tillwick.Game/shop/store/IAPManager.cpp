@@ -300,8 +300,8 @@ bool IAPManager::Deliver(const StorePayment& payment) {
 }
 
 // Whether the reward can be given now. This version of the game may lack the crop or the event's goals, if
-// another version sold them. A farm that can't be read is saved unchanged, so its goals would be sold again.
-// The store keeps such a payment, and refunds it after some days.
+// another version sold them. A farm that can't be read is saved unchanged, and would forget that its goals
+// were bought. The store keeps such a payment, and refunds it after some days.
 bool IAPManager::CanGive(const Reward& reward) const {
     if (!IsChosen(reward)) return true;
     const auto name = reward.PlotName.value_or("");

@@ -43,7 +43,7 @@ void PurchaseNote::AddTo(Json& save) const {
     const auto* found = save.Find(key);
     auto notes = found ? found->Items() : std::vector<Json>();
     const auto note = ToJSON();
-    auto unreported = note;
+    auto unreported = note; // the copy may still have it like this
     unreported.Remove("IsReported");
     std::ranges::replace(notes, unreported, note);
     if (std::ranges::count(notes, note) == 0) notes.push_back(note);

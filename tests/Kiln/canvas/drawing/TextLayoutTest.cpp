@@ -1,7 +1,5 @@
 #include "Kiln/canvas/drawing/TextLayout.h"
 
-#include "Kiln/base/Text.h"
-
 #include <gtest/gtest.h>
 
 using namespace Kiln;

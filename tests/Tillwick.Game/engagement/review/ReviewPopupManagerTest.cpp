@@ -83,7 +83,7 @@ TEST_F(ReviewPopupManagerTest, DoesntAskAtABadMoment) {
         plots.Add(plots[0]);
         game.Wait(3);
         EXPECT_FALSE(IsAsked()) << name;
-        plots.RemoveAt(4);
+        plots.Remove(plots[4]);
     }
 }
 
@@ -91,7 +91,7 @@ TEST_F(ReviewPopupManagerTest, AClosedQuestionReturnsOnlyAfterSomeDays) {
     const auto& plots = game.Get<FarmPlots>().UnlockedPlots;
     const auto isAskedAgain = [&](int days) {
         player.LastReviewQuestion -= days * Kiln::ticksPerDay;
-        plots.RemoveAt(4);
+        plots.Remove(plots[4]);
         game.Get<ReviewPopupManager>().Initialize(); // as the next season does
         plots.Add(plots[0]);
         game.Wait(3);
