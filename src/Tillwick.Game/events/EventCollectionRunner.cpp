@@ -110,10 +110,11 @@ void EventCollectionRunner::ClearInvalidEventStates() {
     }
 }
 
+// Leaves out events whose farms can't be read: a visit would end the game, or wouldn't be saved.
 void EventCollectionRunner::CreateRunners() {
     const auto now = _timeService.NowUTC();
     for (const auto& event : Configs)
-        if (IsWithinWindow(*event, now))
+        if (IsWithinWindow(*event, now) && !_player.UnreadEventStates.Has(event->ID))
             Kiln::RunSafely("the event " + event->ID + ", which is left out", [&] {
                 const auto tolerance = TSVParser::parser().TolerateFaults();
                 PlayerGoalParser::ExpectLocationGoals(event->Type);

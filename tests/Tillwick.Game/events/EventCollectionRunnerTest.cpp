@@ -4,6 +4,7 @@
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/config/StringCache.h"
 #include "Tillwick.Game/config/TSVParser.h"
+#include "Tillwick.Game/engagement/messages/NotificationService.h"
 #include "Tillwick.Game/events/rewards/EventRewardClaimService.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -50,10 +51,12 @@ TEST(EventCollectionRunnerTest, DamagedTablesOfEventsDoNotEndTheGame) {
         for (const char* type : {"Moon", "Mars"})
             StoreTable("events/" + std::string(type) + "/goals", "Goal\tName\tReward\tType\nprestigeX1\n");
         PlaceSave(R"({"PlayerId": "goals", "SaveFileVersion": 46, "DataVersion": 3, "InUtcTime": true,
-            "PlayerGoalStep": "13", "EventStates": {"2030-02-13|Mars": {"HasParticipated": true,
+            "PlayerGoalStep": "13", "Features": {"EventFarms": true},
+            "EventStates": {"2030-02-13|Mars": {"HasParticipated": true,
             "GoalStates": [{"Id": "prestigeX1", "TargetAmount": "1", "CurrentAmount": "1"}]}}})");
         subscription = TSVParser::parser().Broken.Subscribe([&](const std::string& why) { fault = why; });
     });
+    game.Get<NotificationService>().GenerateLocalNotifications();
     EXPECT_EQ(fault, "");
 }
 

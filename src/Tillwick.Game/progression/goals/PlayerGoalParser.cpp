@@ -193,14 +193,13 @@ void PlayerGoalParser::ExpectLocationGoals(const std::string& location) {
     const std::string own = TSVParser::LocationizedPath(location, "goals");
     if (!tables.HasResource(own) && !tables.HasResource("goals"))
         throw Kiln::KeyError("There is no table " + own + ".tsv.");
+    ParseLocationGoals(location);
 }
 
 bool PlayerGoalParser::HasEventGoals(const std::string& eventId) {
     try {
         const auto tolerance = TSVParser::parser().TolerateFaults();
-        const auto type = EventParser::PastEvent(eventId, {})->Type;
-        ExpectLocationGoals(type);
-        ParseLocationGoals(type);
+        ExpectLocationGoals(EventParser::PastEvent(eventId, {})->Type);
         return true;
     } catch (const Kiln::Error&) {
         return false;

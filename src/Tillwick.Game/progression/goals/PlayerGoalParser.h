@@ -22,8 +22,8 @@ public:
     static GoalList ParseGoalList(const std::string& table);
     static Goals ParseGoals(const std::string& table);
     static LocationGoals ParseLocationGoals(const std::string& location);
-    // Raises an error if the location has no table of goals, and there is no shared one either. Callers that
-    // can do without goals check this first, because reading a missing table ends the game.
+    // Raises an error if the location's goals can't be read, or if there is no table for them, not even the
+    // shared one.
     static void ExpectLocationGoals(const std::string& location);
     // Whether the event with this id has goals. Also works for events that have left the calendar.
     static bool HasEventGoals(const std::string& eventId);
