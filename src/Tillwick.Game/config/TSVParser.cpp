@@ -64,7 +64,7 @@ Kiln::Subscription TSVParser::TolerateFaults() {
 void TSVParser::ReportCaughtFault(const std::string& name) const {
     const std::string fault =
         "The table " + name + ".tsv can't be used: " + Kiln::ErrorMessage(std::current_exception());
-    _toleratesFaults ? Debug::LogError(fault) : Broken.Publish(fault);
+    _toleratesFaults ? Debug::LogRecurring(fault) : Broken.Publish(fault);
 }
 
 std::string TSVParser::LocationizedPath(const std::string& type, const std::string& fileName) {

@@ -46,7 +46,7 @@ public:
 
     // Sends the reason when a table can't be used, such as one that somebody has edited.
     const Kiln::Subject<std::string> Broken;
-    // Until the subscription ends, faults of tables are only logged, because the caller can do without them.
+    // Until the subscription ends, unusable tables are only logged, because the caller can do without them.
     [[nodiscard]] Kiln::Subscription TolerateFaults();
     // To be called in a catch block: reports the exception as a fault of this table. For code that converts
     // the table's rows later.
