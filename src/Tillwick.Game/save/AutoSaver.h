@@ -14,8 +14,8 @@ class IRewardedAdLauncher;
 class PlayerData;
 
 // Saves the player's progress every 30 seconds if they have done anything, so a crash costs no more than
-// that. If the last save is older, changes of gems, coins and the other values watched here are saved at
-// once. The reward of an ad is always saved at once, because the next ad may be hours away. The reason in the
+// that. Changes of gems, coins and the other values watched here are saved at once if the last save is older
+// than 30 seconds, and the reward of an ad always, because the next ad may be hours away. The reason in the
 // save names the last of these changes, or is "auto_input" for anything else, such as turning the music off.
 class AutoSaver : public Kiln::IInitializable, public Kiln::IDisposable {
 public:

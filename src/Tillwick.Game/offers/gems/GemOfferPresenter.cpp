@@ -26,9 +26,9 @@ void GemOfferPresenter::Describe(Kiln::ClassInfo& info) {
 
 GemOfferPresenter::GemOfferPresenter(const GameService& game, GemOfferManager& manager,
                                      GemOfferSessionState& session, const GemOfferAnalytics& analytics,
-                                     const IConfigsSettingsManager& settings, const PromotionSlot& place,
+                                     const IConfigsSettingsManager& campaigns, const PromotionSlot& place,
                                      PopupHost& popups, const UIState& uiState)
-    : _game(game), _manager(manager), _session(session), _analytics(analytics), _settings(settings),
+    : _game(game), _manager(manager), _session(session), _analytics(analytics), _campaigns(campaigns),
       _place(place), _popups(popups), _uiState(uiState) {}
 
 void GemOfferPresenter::Initialize() {
@@ -43,7 +43,7 @@ void GemOfferPresenter::Announce() {
     if (!_manager.CurrentInstance() || _session.IsAutoShowConsumed()) return;
     _opening = _popups.AskForOffer({.Name = "GemOfferPopup",
                                     .QuietSeconds = _game.settings.ForceOpenOfferMenuDelaySeconds,
-                                    .IsDue = RXExt::Not(_settings.NeedReload()),
+                                    .IsDue = RXExt::Not(_campaigns.NeedReload()),
                                     .Open = [this] { Open(); }},
                                    _place.IsOwnedBy(PromotionSlot::Owner::Gem));
 }

@@ -26,7 +26,7 @@ class GemOfferPresenter : public Kiln::IInitializable, public Kiln::IDisposable 
 public:
     static void Describe(Kiln::ClassInfo& info);
     GemOfferPresenter(const GameService& game, GemOfferManager& manager, GemOfferSessionState& session,
-                      const GemOfferAnalytics& analytics, const IConfigsSettingsManager& settings,
+                      const GemOfferAnalytics& analytics, const IConfigsSettingsManager& campaigns,
                       const PromotionSlot& place, PopupHost& popups, const UIState& uiState);
     void Initialize() override;
     void Dispose() override { _subscriptions.End(); }
@@ -46,7 +46,7 @@ private:
     GemOfferManager& _manager;
     GemOfferSessionState& _session;
     const GemOfferAnalytics& _analytics;
-    const IConfigsSettingsManager& _settings;
+    const IConfigsSettingsManager& _campaigns;
     const PromotionSlot& _place;
     PopupHost& _popups;
     const UIState& _uiState;
