@@ -44,7 +44,7 @@ void UpgradeSilo(Farm& farm) {
 }
 
 void ClaimLevels(Farm& farm) {
-    const auto& game = farm.Game();
+    auto& game = farm.Game();
     while (game.PlayerXp.CanUpgrade.Value())
         game.Player.Level.Set(game.Player.Level.Value() + 1);
 }
@@ -53,7 +53,7 @@ void ClaimCalendar(Farm& farm) {
     if (farm.Game().Player.Features->DailyLoginRewards.Value()) farm.Get<DailyLoginService>().ClaimReward();
 }
 
-static void TapWhatIsAskedFor(const ObjectClickGoal& goal, const GameService& game) {
+static void TapWhatIsAskedFor(const ObjectClickGoal& goal, GameService& game) {
     if (goal.ClickTarget == ClickTarget::Music)
         game.Player.MusicOn.Set(!game.Player.MusicOn.Value());
     else if (goal.ClickTarget != ClickTarget::Bird || game.Player.Features->Chickadee.Value())
@@ -61,7 +61,7 @@ static void TapWhatIsAskedFor(const ObjectClickGoal& goal, const GameService& ga
 }
 
 void FollowGoals(Farm& farm) {
-    const auto& game = farm.Game();
+    auto& game = farm.Game();
     if (!game.Player.Features->DailyGoals.Value()) return;
     game.Player.PlayerGoalMenuState.Set("dailyGoals");
     auto& goals = farm.Get<PlayerGoals>();

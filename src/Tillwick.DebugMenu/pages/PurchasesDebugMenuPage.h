@@ -23,7 +23,7 @@ public:
     static std::string FmtTimestamp(std::int64_t ticks);
 
 private:
-    Kiln::Need<PlayerData> _player{*this};
+    Kiln::Need<const PlayerData> _player{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-WatchedAds::WatchedAds(const IAdService& ads, PlayerData& player, const EventState& location,
+WatchedAds::WatchedAds(const IAdService& ads, PlayerData& player, EventState& location,
                        const ITimeService& timeService) {
     _watching = ads.AdWatchedAndClosed().Subscribe([&](const AdResult& ad) {
         location.AdsWatched.Add(std::make_shared<AdHistory>(timeService.NowTicks(), ad.placement));

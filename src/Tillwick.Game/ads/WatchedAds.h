@@ -16,7 +16,7 @@ class PlayerData;
 // Keeps count of the ads that were watched to their end.
 class WatchedAds : public Kiln::IDisposable {
 public:
-    WatchedAds(const IAdService& ads, PlayerData& player, const EventState& location,
+    WatchedAds(const IAdService& ads, PlayerData& player, EventState& location,
                const ITimeService& timeService);
     void Dispose() override { _watching.End(); }
 

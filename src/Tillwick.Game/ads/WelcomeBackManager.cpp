@@ -111,7 +111,7 @@ void WelcomeBackManager::DoubleButtonClicked() { _ads.RequestReward(AdPlacement:
 void WelcomeBackManager::TillwickButtonClicked() { _game.UI->closeMenus("TillwickButton"); }
 
 void WelcomeBackManager::DoubleEarningsAdWatched() {
-    const auto& location = _game.CurrentLocation;
+    auto& location = _game.CurrentLocation;
     _stillToRoll.Set(_game.Plots.NotCollected.Value());
     for (const auto& plot : _game.Plots.UnlockedPlots) {
         const auto& crop = plot->State->AccumulatedCrop;

@@ -54,9 +54,9 @@ CardData::CardData(std::string ingredientName, CardLevel level, int platinumLeve
         UnlockedPieces.Add(piece);
 }
 
-void CardData::Discover() const { CardLevels.Set(std::max(CardLevel::Bronze, CardLevels.Value())); }
+void CardData::Discover() { CardLevels.Set(std::max(CardLevel::Bronze, CardLevels.Value())); }
 
-void CardData::LevelUp() const {
+void CardData::LevelUp() {
     const auto level = CardLevels.Value();
     CardLevels.SetAndNotify(CardLevelExt::Next(level)); // removes the pieces even if the level stays the same
     if (level == CardLevel::Platinum) PlatinumLevels.Set(PlatinumLevels.Value() + 1);

@@ -39,10 +39,10 @@ public:
     Kiln::Collection<int> UnlockedPieces;
 
     // Discovers the crop if it is still unknown, and so begins its Bronze picture.
-    void Discover() const;
+    void Discover();
     // Begins the picture of the next level, because the current one is complete. Platinum pictures repeat,
     // and are counted.
-    void LevelUp() const;
+    void LevelUp();
     // Marks the crops that the shown farm unlocks from the start as discovered, even if their pictures are
     // incomplete. Called for the player's cards when a farm is set up.
     static void UnlockInLocation(const List& cards, const PlotDatas& location);

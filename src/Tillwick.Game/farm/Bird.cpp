@@ -33,7 +33,7 @@ void Bird::Describe(Kiln::ClassInfo& info) {
         .Member("OnBirdRewardsCollected", &Bird::OnBirdRewardsCollected);
 }
 
-Bird::Bird(const PlayerData& player, const GameSettings& settings, const ITimeService& timeService,
+Bird::Bird(PlayerData& player, const GameSettings& settings, const ITimeService& timeService,
            const TechTreeMultipliers& research)
     : BirdSecondsLeft(SecondsUntil(player.BirdTimestamp, timeService)),
       BirdCollectable(Kiln::CombineLatest(player.BirdLevel, BirdSecondsLeft,

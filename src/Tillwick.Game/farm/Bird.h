@@ -19,7 +19,7 @@ class Bird {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    Bird(const PlayerData& player, const GameSettings& settings, const ITimeService& timeService,
+    Bird(PlayerData& player, const GameSettings& settings, const ITimeService& timeService,
          const TechTreeMultipliers& research);
 
     void BirdAdFinished();
@@ -33,7 +33,7 @@ public:
     const Kiln::Subject<int> OnBirdRewardsCollected; // the bird's level
 
 private:
-    const PlayerData& _player;
+    PlayerData& _player;
     const GameSettings& _settings;
     const ITimeService& _timeService;
     const TechTreeMultipliers& _research;

@@ -8,15 +8,15 @@ namespace Quorvel::Tillwick {
 // Finds or makes the farm that the scene shows.
 class CurrentEventStateFactory {
 public:
-    CurrentEventStateFactory(const MainArguments& arguments, const PlayerData& player,
-                             const EventConfigs& configs, EventStateFactory& farms)
+    CurrentEventStateFactory(const MainArguments& arguments, PlayerData& player, const EventConfigs& configs,
+                             EventStateFactory& farms)
         : _arguments(arguments), _player(player), _configs(configs), _farms(farms) {}
 
     std::shared_ptr<EventState> Create() const;
 
 private:
     const MainArguments& _arguments;
-    const PlayerData& _player;
+    PlayerData& _player;
     const EventConfigs& _configs;
     EventStateFactory& _farms;
 };

@@ -5,7 +5,7 @@
 
 namespace Quorvel::Tillwick {
 
-Haptics::Haptics(const PlayerData& player) : _player(player) {
+Haptics::Haptics(PlayerData& player) : _player(player) {
     if (!Kiln::ApplicationFacts::Current().hasHaptics) player.EnableHaptics.Set(false);
 }
 

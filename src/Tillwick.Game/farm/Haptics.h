@@ -11,14 +11,14 @@ class PlayerData;
 // Vibrates the phone, unless the player has switched that off or the phone can't.
 class Haptics {
 public:
-    explicit Haptics(const PlayerData& player);
+    explicit Haptics(PlayerData& player);
     void Shake() const; // strong, for crop that is harvested, or collected in the sun
     void Click() const; // weaker, as when a slider snaps in
 
 private:
     void Play(Kiln::HapticImpact impact) const;
 
-    const PlayerData& _player;
+    PlayerData& _player;
 };
 
 } // namespace Quorvel::Tillwick

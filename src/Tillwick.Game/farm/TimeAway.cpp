@@ -74,7 +74,7 @@ void TimeAway::AdvancePlayersTimers(float secs) {
 }
 
 void TimeAway::AdvanceSiloTimer(float secs) {
-    const auto& player = _game.Player;
+    auto& player = _game.Player;
     if (secs > _game.settings.SiloTimeAwayMin && player.PurchasedSiloLevel.Value() > 0)
         player.AccumulatedTimeInSilo.Set(player.AccumulatedTimeInSilo.Value() + secs);
 }

@@ -21,7 +21,7 @@ std::shared_ptr<CardData> MasteryCardImageManager::GetTempCardData(const std::st
                                       own.UnlockedPieces.Items());
 }
 
-void MasteryCardImageManager::AddCardLevels(const CardData& card, int levels) {
+void MasteryCardImageManager::AddCardLevels(CardData& card, int levels) {
     for (int i = 0; i < levels; ++i)
         card.LevelUp();
 }

@@ -15,10 +15,10 @@ public:
     FarmSaveKeys(CashUpgradesFactory& cashUpgrades, SeedUpgradesFactory& seedUpgrades)
         : _cashUpgrades(cashUpgrades), _seedUpgrades(seedUpgrades) {}
 
-    static void FarmState(SaveKeys& keys, const EventState& farm);
+    static void FarmState(SaveKeys& keys, EventState& farm);
     // The bought upgrades. Reading drops those that are no longer sold.
-    void CashUpgradeItems(SaveKeys& keys, const EventState& farm) const;
-    void SeedUpgradeItems(SaveKeys& keys, const EventState& farm) const;
+    void CashUpgradeItems(SaveKeys& keys, EventState& farm) const;
+    void SeedUpgradeItems(SaveKeys& keys, EventState& farm) const;
 
 private:
     CashUpgradesFactory& _cashUpgrades;

@@ -31,7 +31,7 @@ void GameFeatures::Describe(Kiln::ClassInfo& info) {
         .Member("XpHarvest", &F::XpHarvest);
 }
 
-void GameFeatures::ListKeys(SaveKeys& keys) const {
+void GameFeatures::ListKeys(SaveKeys& keys) {
     keys.Value("Gems", Gems);
     keys.Value("Seeds", Seeds);
     keys.Value("EarningsPerSecond", EarningsPerSecond);

@@ -41,7 +41,7 @@ public:
     const Kiln::Property<bool> XpHarvest{false};
 
     // In the order of the save. Missing and invalid ones are locked.
-    void ListKeys(SaveKeys& keys) const;
+    void ListKeys(SaveKeys& keys);
 };
 
 } // namespace Quorvel::Tillwick

@@ -65,7 +65,7 @@ void OffersShown(SaveKeys& keys, PlayerData& player) {
     keys.Custom("OffersShown", player.OffersShown, toJSON, JSONToOfferPlacements);
 }
 
-void PurchaseNotes(SaveKeys& keys, const PlayerData& player) {
+void PurchaseNotes(SaveKeys& keys, PlayerData& player) {
     using Notes = std::vector<std::shared_ptr<const PurchaseNote>>;
     keys.Custom(
         "PurchaseNotes", player.PurchaseNotes,
@@ -259,7 +259,7 @@ void PlayerDataLoader::ListKeys(SaveKeys& keys, BaseData& record) const {
     keys.Value("EarlySeasonTimer", player.MainFarm->EarlySeasonTimer);
 }
 
-void PlayerDataLoader::CardDatas(SaveKeys& keys, const PlayerData& player) const {
+void PlayerDataLoader::CardDatas(SaveKeys& keys, PlayerData& player) const {
     // Only crops of the main farm have cards, whichever farm is shown.
     const auto crops = keys.Source() ? _plotDatas.Create(MainArguments::DEFAULT_ID) : nullptr;
     keys.Custom(
@@ -268,7 +268,7 @@ void PlayerDataLoader::CardDatas(SaveKeys& keys, const PlayerData& player) const
         [&] { return CardData::createDatas(*crops); });
 }
 
-void PlayerDataLoader::TechTree(SaveKeys& keys, const PlayerData& player) const {
+void PlayerDataLoader::TechTree(SaveKeys& keys, PlayerData& player) const {
     const auto read = [this](const Json& levels) { return JSONToTechTreeProgress(levels); };
     keys.Custom("TechTreeNodeProgress", player.TechTreeNodeProgress, TechTreeProgressToJSON, read,
                 [&read] { return read(Json(Json::Kind::Object)); });

@@ -23,8 +23,8 @@ private:
     using TechTreeProgress = Kiln::Dictionary<std::string, std::shared_ptr<TechTreeNodeProgress>>;
 
     void ListKeys(SaveKeys& keys, BaseData& record) const override;
-    void CardDatas(SaveKeys& keys, const PlayerData& player) const;
-    void TechTree(SaveKeys& keys, const PlayerData& player) const;
+    void CardDatas(SaveKeys& keys, PlayerData& player) const;
+    void TechTree(SaveKeys& keys, PlayerData& player) const;
     // Leaves out nodes that the player hasn't researched.
     static Kiln::Json TechTreeProgressToJSON(const TechTreeProgress& nodes);
     TechTreeProgress JSONToTechTreeProgress(const Kiln::Json& levels) const;

@@ -49,7 +49,7 @@ private:
     void AddLine(const char* picture, const Kiln::Stream<std::string>& text);
     void Thank(const IAPItem& product) const;
 
-    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<GameService> _game{*this};
     Kiln::Need<IAPManager> _store{*this};
     Kiln::Need<const CouponState> _coupons{*this};
     Kiln::Need<const RewardService> _rewards{*this};

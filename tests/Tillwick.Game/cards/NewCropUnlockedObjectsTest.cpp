@@ -10,7 +10,7 @@ TEST(NewCropUnlockedObjectsTest, DiscoveringUnicornsBringsOneWildUnicorn) {
     RunningGame game(SkipTutorial);
     const auto& animals = game.phone.engine.world.Find("Ground/wild animals")->Children();
     EXPECT_EQ(animals.size(), 0U);
-    const auto& card = *CardData::Of(game.Get<PlayerData>().CardDatas, "Unicorns");
+    auto& card = *CardData::Of(game.Get<PlayerData>().CardDatas, "Unicorns");
     card.LevelUp();
     EXPECT_EQ(animals.size(), 1U);
     card.LevelUp();

@@ -39,7 +39,7 @@ protected:
 };
 
 TEST_F(EventMapTest, TheMapButtonComesWithTheFirstHarvestAndChangesWithEventFarms) {
-    const auto& player = game.Get<PlayerData>();
+    auto& player = game.Get<PlayerData>();
     EXPECT_EQ(Buttons(), "");
     player.HarvestsDone.Set(1);
     EXPECT_EQ(Buttons(), "MapTutorial(Clone) ");
@@ -88,7 +88,7 @@ TEST_F(EventMapTest, AnEventWithUnclaimedRewardsIsShownFirst) {
     game.Get<UIState>().MenuOpen.Set(Menu::MapFullScreen);
     game.Wait(0.1);
     EXPECT_EQ(Pins(), "2030-02-27|SunnyIsland ");
-    const auto& farm = **game.Get<PlayerData>().EventStates.Find("2030-02-27|SunnyIsland");
+    auto& farm = **game.Get<PlayerData>().EventStates.Find("2030-02-27|SunnyIsland");
     farm.RewardsClaimed.Set(true);
     EXPECT_EQ(Pins(), "2030-03-13|SunnyIsland ");
 }

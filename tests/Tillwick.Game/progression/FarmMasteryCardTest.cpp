@@ -31,7 +31,7 @@ TEST(FarmMasteryCardTest, CardsUpdateWhileTheAlbumIsClosed) {
 
 TEST(MasteryCardImageManagerTest, PreviewsMoreLevelsWithoutChangingTheCard) {
     RunningGame game;
-    const auto& own = *CardData::Of(game.Get<PlayerData>().CardDatas, "Goats");
+    auto& own = *CardData::Of(game.Get<PlayerData>().CardDatas, "Goats");
     own.CardLevels.Set(CardLevel::Bronze);
     own.UnlockedPieces.Add(3);
     const auto with = [&](int levels) {

@@ -132,7 +132,7 @@ static const std::string island = "2030-02-20|Island";
 
 TEST_F(PlayerDataLoaderTest, TheMainFarmSharesThePlayersProperties) {
     const auto player = Read(lateGameSave);
-    const auto& farm = **player->EventStates.Find("main");
+    auto& farm = **player->EventStates.Find("main");
     farm.Money.Set(BigDouble(5));
     player->DailyDoublesStacked.Set(1);
     EXPECT_EQ(player->Money.Value(), BigDouble(5));

@@ -19,7 +19,7 @@ TEST(EarlyOfferTest, OpensOnceAfterTheSunAndClosesWhenBought) {
     game.Get<StringCache>().Cache("Settings", R"({"EarlyOfferBundleId": ")" + bundle + R"("})");
     game.Get<GameService>().ReloadMain();
     game.Wait(6);
-    const auto& farm = game.Get<GameService>();
+    auto& farm = game.Get<GameService>();
     const auto find = [&](const std::string& path) { return game.phone.engine.world.Find(path); };
     const auto isOpenAfterTheSun = [&] {
         farm.UI->MenuExits.Publish({"sunEntryMenu", "BackButton"});
@@ -56,7 +56,7 @@ TEST(EarlyOfferTest, AnUnknownProductPreventsAnyOfferAfterTheSun) {
         game.Get<StringCache>().Cache("Settings", R"({"EarlyOfferBundleId": ")" + product + R"("})");
         game.Get<GameService>().ReloadMain();
         game.Wait(6);
-        const auto& farm = game.Get<GameService>();
+        auto& farm = game.Get<GameService>();
         farm.CurrentLocation.PlayerGoalStep.Set(11);
         farm.UI->MenuExits.Publish({"sunEntryMenu", "BackButton"});
         game.Wait(1);

@@ -23,7 +23,7 @@ TEST(PetManagerTest, PetsTakeTurnsAndABoughtOneAppearsAfterTheShopCloses) {
     };
     EXPECT_EQ(shown("cat"), "");
     EXPECT_EQ(barnDoor(), "Closed");
-    const auto& player = game.Get<PlayerData>();
+    auto& player = game.Get<PlayerData>();
     player.DurableMarketSeedMultiplier.Set(2);
     player.DurableProductionTimeMultiplier.Set(0.75F);
     std::string cats;
@@ -46,7 +46,7 @@ TEST(PetManagerTest, PetsTakeTurnsAndABoughtOneAppearsAfterTheShopCloses) {
 
 TEST(UIPetsTest, ShowsEachBoostAsShortText) {
     RunningGame game;
-    const auto& player = game.Get<PlayerData>();
+    auto& player = game.Get<PlayerData>();
     auto& overlays = *game.phone.engine.world.Find("overlays");
     const auto& pets = *game.Get<GameInstantiator>().Instantiate("PetBoost", overlays).Get<UIPets>();
     player.DurableMarketSeedMultiplier.Set(2.5F);

@@ -72,7 +72,7 @@ protected:
     const CleanLog log;
     mutable RunningGame game;
     GameService& farm = game.Get<GameService>();
-    const GameFeatures& features = *farm.Player.Features;
+    GameFeatures& features = *farm.Player.Features;
     UIManager& ui = *farm.UI;
     const Kiln::Property<Menu::Handle> shown = game.Get<UIState>().MenuOpen;
 };

@@ -256,7 +256,7 @@ TEST_F(FarmMenusTest, ChoosingACropBuysOnePlotIfTheCoinsSuffice) {
 }
 
 TEST_F(FarmMenusTest, ACropToChooseShowsTheBonusOfItsCard) {
-    const auto& carrots = *CardData::Of(farm.Player.CardDatas, "Carrots");
+    auto& carrots = *CardData::Of(farm.Player.CardDatas, "Carrots");
     for (const int percent : {0, 100}) {
         farm.Plots.At(1).PlotClicked();
         game.Wait(0.1);

@@ -164,7 +164,7 @@ void GachaService::ExcludeUntouchedCrops() {
 // Cards
 
 void GachaService::AddPiece(const UnlockPiece& piece) {
-    const auto& card = *CardData::Of(_game.Player.CardDatas, piece.IngredientName);
+    auto& card = *CardData::Of(_game.Player.CardDatas, piece.IngredientName);
     card.UnlockedPieces.Add(piece.Position);
     const auto level = card.CardLevels.Value();
     Debuggable::debug(*this, Kiln::Format("Got a pieces for {0}_{1}{2} >= {3}", card.IngredientName,
@@ -173,7 +173,7 @@ void GachaService::AddPiece(const UnlockPiece& piece) {
     UpdateCardLevels(card);
 }
 
-void GachaService::UpdateCardLevels(const CardData& card) const {
+void GachaService::UpdateCardLevels(CardData& card) const {
     const int all = cardGridMaxAmount(card.CardLevels.Value());
     if (static_cast<int>(card.UnlockedPieces.Size()) < all) return;
     card.LevelUp();

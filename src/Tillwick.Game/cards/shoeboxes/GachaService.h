@@ -83,7 +83,7 @@ private:
     void ExcludeUntouchedCrops();
 
     void AddPiece(const UnlockPiece& piece);
-    void UpdateCardLevels(const CardData& card) const;
+    void UpdateCardLevels(CardData& card) const;
     void PublishSpend(const std::string& detail) const;
 
     Weights Weigh(const std::array<int, 4>& weightOfRarity) const;

@@ -27,7 +27,7 @@ public:
     void TrackTap();
 
 private:
-    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<GameService> _game{*this};
     Kiln::Need<GachaService> _gacha{*this};
     Kiln::Need<const GachaBoxManager> _boxes{*this};
     Kiln::Need<const ShoeboxAnalytics> _analytics{*this};

@@ -24,7 +24,7 @@ void EnableNotificationsManager::Initialize() {
     _game.Farm->Add(_ads.RewardEarned()
                         .Filter([](AdPlacement placement) { return placement == AdPlacement::cloud; })
                         .Subscribe([this](AdPlacement) { RainAdWatched(); }));
-    const auto& player = _game.Player;
+    auto& player = _game.Player;
     _game.Farm->Add(_game.UI->MenuExits
                         .Filter([](const MenuExit& exit) { return exit.menu == "AskForNotificationsPopup"; })
                         .Subscribe([&player](const MenuExit&) { player.HasAnsweredMessages.Set(true); }));

@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-NotificationService::NotificationService(const PlayerData& player, const ILocalizationService& texts,
+NotificationService::NotificationService(PlayerData& player, const ILocalizationService& texts,
                                          INotificationPlugin& device,
                                          const std::vector<IMessageSource*>& sources)
     : _player(player), _texts(texts), _device(device), _sources(sources) {}

@@ -18,8 +18,8 @@ public:
     static constexpr std::size_t MaxNotifications = 29;
 
     // The sources that matter most come first.
-    NotificationService(const PlayerData& player, const ILocalizationService& texts,
-                        INotificationPlugin& device, const std::vector<IMessageSource*>& sources);
+    NotificationService(PlayerData& player, const ILocalizationService& texts, INotificationPlugin& device,
+                        const std::vector<IMessageSource*>& sources);
     void Initialize() override;
 
     void SetLocalNotifications() override;
@@ -30,7 +30,7 @@ public:
     std::vector<Message> GenerateLocalNotifications() const;
 
 private:
-    const PlayerData& _player;
+    PlayerData& _player;
     const ILocalizationService& _texts;
     INotificationPlugin& _device;
     const std::vector<IMessageSource*> _sources;

@@ -31,7 +31,7 @@ public:
 private:
     Kiln::Need<XPromoService> _promotion{*this};
     Kiln::Need<XPromoPlugin> _plugin{*this};
-    Kiln::Need<PlayerData> _player{*this};
+    Kiln::Need<const PlayerData> _player{*this};
     Kiln::Need<UIState> _uiState{*this};
 };
 

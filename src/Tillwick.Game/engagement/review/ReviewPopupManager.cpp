@@ -38,7 +38,7 @@ ReviewPopupManager::ReviewPopupManager(GameService& game, PopupHost& popups,
 void ReviewPopupManager::Initialize() {
     if (!_game.IsMainLocation()) return;
     AskAgainInNewVersion();
-    const auto& player = _game.Player;
+    auto& player = _game.Player;
     _game.Farm->Add(_game.Plots.UnlockedPlots.CountChanges()
                         .Filter([this](std::size_t beds) { return beds == 5 && MayAsk(); })
                         .Subscribe([&player](std::size_t) { player.IsReviewDue.Set(true); }));

@@ -13,7 +13,7 @@ class WebPages;
 // What the survey needs from the game: facts about the player, the history of surveys, and opening pages.
 class SurveyGameContext {
 public:
-    SurveyGameContext(const GameService& game, ISaveLoad& saveLoad, const AdConsentPolicyProvider& consent,
+    SurveyGameContext(GameService& game, ISaveLoad& saveLoad, const AdConsentPolicyProvider& consent,
                       const IAdCountryProvider& ads, const WebPages& pages)
         : _game(game), _saveLoad(saveLoad), _consent(consent), _ads(ads), _pages(pages) {}
 
@@ -30,7 +30,7 @@ public:
     void OpenUrl(const std::string& address) const;
 
 private:
-    const GameService& _game;
+    GameService& _game;
     ISaveLoad& _saveLoad;
     const AdConsentPolicyProvider& _consent;
     const IAdCountryProvider& _ads;

@@ -22,7 +22,7 @@ static std::string NamesOf(const std::vector<Reward>& rewards) {
 }
 
 void EventShopRunner::Buy(const EventShopItemData& item) {
-    const auto& purchases = PurchasesOf(item);
+    auto& purchases = PurchasesOf(item);
     if (_game.Funds.SpendableGems() < item.Price) return GoForGems(item.Price);
     _saveLoad.SaveAsOne(_game.Player, Consts::SaveReasonEventShop, [&] {
         _game.Funds.SpendFunds(item.Price, CurrencyType::Gem, "EventShop", NamesOf(item.Rewards));
@@ -32,7 +32,7 @@ void EventShopRunner::Buy(const EventShopItemData& item) {
     });
 }
 
-const EventShopPurchaseState& EventShopRunner::PurchasesOf(const EventShopItemData& item) const {
+EventShopPurchaseState& EventShopRunner::PurchasesOf(const EventShopItemData& item) const {
     for (const auto& purchases : _game.CurrentLocation.Purchases)
         if (purchases->ItemData->ID == item.ID) return *purchases;
     throw Kiln::KeyError("Couldn't find event shop item " + item.ID);

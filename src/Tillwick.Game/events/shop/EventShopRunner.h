@@ -21,7 +21,7 @@ public:
 
     void Buy(const EventShopItemData& item);
     // Returns how often the item was bought. Throws if the shop doesn't have it.
-    const EventShopPurchaseState& PurchasesOf(const EventShopItemData& item) const;
+    EventShopPurchaseState& PurchasesOf(const EventShopItemData& item) const;
     // Whether the reward is never granted, because it works as long as the farm's save lists the purchase.
     static bool isEventOnlyReward(RewardType type);
 

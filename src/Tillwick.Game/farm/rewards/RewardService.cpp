@@ -202,7 +202,7 @@ BigDouble RewardService::Minimum(const Reward& reward, IncomeType incomeType, st
 // Boosters
 
 void RewardService::GiveBooster(const Reward& reward) {
-    const auto& player = _game.Player;
+    auto& player = _game.Player;
     const int n = reward.IntAmount();
     const float f = reward.Amount.ToFloat();
     switch (reward.Type) {
@@ -221,7 +221,7 @@ void RewardService::GiveBooster(const Reward& reward) {
     case RewardType::multiplyProductionTime:
         return player.DurableProductionTimeMultiplier.Set(f);
     case RewardType::shoeboxFromAdChanceTo:
-        _game.Player.DurableShoeboxFromAdChance = f;
+        player.DurableShoeboxFromAdChance = f;
         return;
     case RewardType::multiplyGlobal:
         return player.gemBonusMultiplier.Set(GlobalBonusWith(n, player.gemBonusMultiplier.Value()));
@@ -331,7 +331,7 @@ const Kiln::Property<bool>& RewardService::ToFeature(FeatureUnlock unlock) const
     return ToFeature(*_game.Player.Features, unlock);
 }
 
-const Kiln::Property<bool>& RewardService::ToFeature(const GameFeatures& features, FeatureUnlock unlock) {
+const Kiln::Property<bool>& RewardService::ToFeature(GameFeatures& features, FeatureUnlock unlock) {
     switch (unlock) {
     case FeatureUnlock::planting:
         return features.Planting;

@@ -55,7 +55,7 @@ public:
     Kiln::ReadOnlyProperty<BigDouble> RewardAmount(const Reward& reward, IncomeType incomeType) const;
 
     // Returns the property that is true once the feature is unlocked.
-    static const Kiln::Property<bool>& ToFeature(const GameFeatures& features, FeatureUnlock unlock);
+    static const Kiln::Property<bool>& ToFeature(GameFeatures& features, FeatureUnlock unlock);
     const Kiln::Property<bool>& ToFeature(FeatureUnlock unlock) const;
 
 private:

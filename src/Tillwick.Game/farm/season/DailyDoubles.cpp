@@ -13,7 +13,7 @@ void DailyDoubles::Describe(Kiln::ClassInfo& info) {
                                            &DailyDoubles::CurrentLocationDailyDoubleAbused);
 }
 
-DailyDoubles::DailyDoubles(const EventState& currentLocation, const GameSettings& settings)
+DailyDoubles::DailyDoubles(EventState& currentLocation, const GameSettings& settings)
     : CurrentLocationDailyDoubleAbused(
           currentLocation.DailyDoublesStacked
               .Map([most = settings.MaxStackedDailyDoubles](int stacked) { return stacked >= most; })

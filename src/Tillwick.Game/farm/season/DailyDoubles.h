@@ -16,13 +16,13 @@ class GameSettings;
 class DailyDoubles {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    DailyDoubles(const EventState& currentLocation, const GameSettings& settings);
+    DailyDoubles(EventState& currentLocation, const GameSettings& settings);
 
     const Kiln::ReadOnlyProperty<bool> CurrentLocationDailyDoubleAbused;
     void ResetDailyDoubleCounters() const;
 
 private:
-    const EventState& _location;
+    EventState& _location;
 };
 
 } // namespace Quorvel::Tillwick

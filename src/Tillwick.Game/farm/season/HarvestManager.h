@@ -76,7 +76,7 @@ private:
     Kiln::Routine Pour();
     Kiln::Routine HarvestEndWait();
 
-    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<GameService> _game{*this};
     Kiln::Need<Prestige> _prestige{*this};
     Kiln::Need<RewardService> _rewards{*this};
     Kiln::Need<IRewardedAdLauncher> _rewardedAds{*this};

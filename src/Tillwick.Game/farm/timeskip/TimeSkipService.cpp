@@ -27,7 +27,7 @@ void TimeSkipService::Initialize() {
 void TimeSkipService::CountDownWait(float seconds) {
     if (IsEnding()) return;
     if (_game.IsMainLocation()) BringHoursHome();
-    const auto& location = _game.CurrentLocation;
+    auto& location = _game.CurrentLocation;
     if (_game.Plots.FarmerCount.Value() == 0) return;
     Countdown::Advance(location.EarlySeasonTimer, seconds);
     if (location.WaitingHours.Value() == 0 || location.EarlySeasonTimer.Value() > 0) return;
@@ -52,7 +52,7 @@ void TimeSkipService::BringHoursHome() {
 }
 
 int TimeSkipService::Apply(int hours) {
-    const auto& location = _game.CurrentLocation;
+    auto& location = _game.CurrentLocation;
     const bool isEnding = IsEnding();
     // Decides the text even if EarlySeasonTimer is on, because that timer doesn't run without a farmer.
     const bool needsFarmer = !isEnding && _game.Plots.FarmerCount.Value() == 0;

@@ -22,10 +22,9 @@ void BundleOfferMenu::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<BundleOfferMenu>(info).Member("ShowOfferButton", &BundleOfferMenu::ShowOfferButton);
 }
 
-BundleOfferMenu::BundleOfferMenu(const GameService& game, const OfferManager& offers,
-                                 const FarmTimers& timers, const Weather& weather,
-                                 const IConnectionCheckService& connection, const IStoreProducts& store,
-                                 PopupHost& popups, UIState& uiState)
+BundleOfferMenu::BundleOfferMenu(GameService& game, const OfferManager& offers, const FarmTimers& timers,
+                                 const Weather& weather, const IConnectionCheckService& connection,
+                                 const IStoreProducts& store, PopupHost& popups, UIState& uiState)
     : IsStoreOpen(RXExt::And(connection.IsConnected(), store.ProductDataFetched()).ToProperty()),
       ShowOfferButton(Kiln::CombineLatest(timers.OfferOn, IsStoreOpen, game.Player.CurrentOfferBundleID,
                                           [](bool on, bool isStoreOpen, const std::string& bundle) {
@@ -52,7 +51,7 @@ void BundleOfferMenu::Initialize() {
 
 void BundleOfferMenu::OpenOfferMenu() {
     if (!_timers.OfferOn.Value() || _weather.SunEventOn.Value()) return;
-    const auto& player = _game.Player;
+    auto& player = _game.Player;
     const bool isForPlotFive = OfferManager::IsPlotFiveOffer(player.CurrentOfferBundleID.Value());
     if (!isForPlotFive) player.CurrentOfferSeen.Set(true);
     _uiState.MenuOpen.Set(std::make_shared<EmptyContextedMenu>(

@@ -24,7 +24,7 @@ class BundleOfferMenu : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    BundleOfferMenu(const GameService& game, const OfferManager& offers, const FarmTimers& timers,
+    BundleOfferMenu(GameService& game, const OfferManager& offers, const FarmTimers& timers,
                     const Weather& weather, const IConnectionCheckService& connection,
                     const IStoreProducts& store, PopupHost& popups, UIState& uiState);
     void Initialize() override;
@@ -41,7 +41,7 @@ private:
     void OpenSoon(const Kiln::Stream<bool>& isDue);
     void Close() const;
 
-    const GameService& _game;
+    GameService& _game;
     const OfferManager& _offers;
     const FarmTimers& _timers;
     const Weather& _weather;

@@ -19,7 +19,7 @@
 
 namespace Quorvel::Tillwick {
 
-OfferManager::OfferManager(const GameService& game, const FarmTimers& timers, const IAPManager& store,
+OfferManager::OfferManager(GameService& game, const FarmTimers& timers, const IAPManager& store,
                            const BundleChoice& bundles, ISaveLoad& saveLoad, PopupHost& popups)
     : Items(bundles.Items), CurrentOffer(game.Player.CurrentOfferBundleID
                                              .Map([items = Items](const std::string& id) {

@@ -22,7 +22,7 @@ struct MenuExit;
 // PlayerData has the current one and its remaining time.
 class OfferManager : public Kiln::IInitializable {
 public:
-    OfferManager(const GameService& game, const FarmTimers& timers, const IAPManager& store,
+    OfferManager(GameService& game, const FarmTimers& timers, const IAPManager& store,
                  const BundleChoice& bundles, ISaveLoad& saveLoad, PopupHost& popups);
     void Initialize() override;
 
@@ -67,7 +67,7 @@ private:
     void OnEnded();
     void EndIfBought(const IAPTransactionState& purchase) const;
 
-    const GameService& _game;
+    GameService& _game;
     const FarmTimers& _timers;
     const IAPManager& _store;
     const BundleChoice& _bundles;

@@ -35,7 +35,7 @@ static bool IsPopupLeft(MenuId before, MenuId now) {
     return belongsToOffer(before) && !belongsToOffer(now);
 }
 
-PlotFiveOffer::PlotFiveOffer(const GameService& game, const BundleChoice& bundles,
+PlotFiveOffer::PlotFiveOffer(GameService& game, const BundleChoice& bundles,
                              const SegmentationService& segments, OfferManager& offers, BundleOfferMenu& menu,
                              PopupHost& popups, const UIState& uiState)
     : IsDue(Kiln::CombineLatest(game.Plots.UnlockedPlots.Count(), menu.IsStoreOpen,
@@ -68,7 +68,7 @@ void PlotFiveOffer::Initialize() {
 }
 
 void PlotFiveOffer::EndPlotFiveOfferOnWindowClose() const {
-    const auto& player = _game.Player;
+    auto& player = _game.Player;
     if (OfferManager::IsPlotFiveOffer(player.CurrentOfferBundleID.Value())) player.OfferTimer.Set(0);
 }
 

@@ -17,7 +17,7 @@ class UIState;
 // ends with it.
 class PlotFiveOffer : public Kiln::IInitializable {
 public:
-    PlotFiveOffer(const GameService& game, const BundleChoice& bundles, const SegmentationService& segments,
+    PlotFiveOffer(GameService& game, const BundleChoice& bundles, const SegmentationService& segments,
                   OfferManager& offers, BundleOfferMenu& menu, PopupHost& popups, const UIState& uiState);
     void Initialize() override;
 
@@ -27,7 +27,7 @@ public:
 private:
     void EndPlotFiveOfferOnWindowClose() const;
 
-    const GameService& _game;
+    GameService& _game;
     OfferManager& _offers;
     BundleOfferMenu& _menu;
     PopupHost& _popups;

@@ -23,7 +23,7 @@ void NoAdsOfferManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<NoAdsOfferManager>(info).Member("IsIconVisible", &NoAdsOfferManager::IsIconVisible);
 }
 
-NoAdsOfferManager::NoAdsOfferManager(const GameService& game, const IConfigProvider& configs,
+NoAdsOfferManager::NoAdsOfferManager(GameService& game, const IConfigProvider& configs,
                                      const ICampaignLifecycles& lifecycles,
                                      const NoAdsEntitlement& entitlement, const IAPManager& store,
                                      const NoAdsPersistence& persistence)

@@ -22,7 +22,7 @@ class NoAdsPersistence;
 class NoAdsOfferManager : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    NoAdsOfferManager(const GameService& game, const IConfigProvider& configs,
+    NoAdsOfferManager(GameService& game, const IConfigProvider& configs,
                       const ICampaignLifecycles& lifecycles, const NoAdsEntitlement& entitlement,
                       const IAPManager& store, const NoAdsPersistence& persistence);
     void Initialize() override;
@@ -45,7 +45,7 @@ private:
     void SetCampaign(const Campaign::Pointer& campaign);
     void RememberLastKnown(const NoAdsOfferSnapshot& offer) const;
 
-    const GameService& _game;
+    GameService& _game;
     const IConfigProvider& _configs;
     const Kiln::ReadOnlyProperty<std::vector<Campaign::Pointer>> _campaigns;
     const ICampaignLifecycles& _lifecycles;

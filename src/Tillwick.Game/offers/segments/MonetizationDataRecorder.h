@@ -13,14 +13,14 @@ class IAPManager;
 // Records what the player has paid.
 class MonetizationDataRecorder : public Kiln::IInitializable {
 public:
-    MonetizationDataRecorder(const GameService& game, const IAPManager& store) : _game(game), _store(store) {}
+    MonetizationDataRecorder(GameService& game, const IAPManager& store) : _game(game), _store(store) {}
     void Initialize() override;
 
     // Records each purchase once. The price is in cents.
     void Capture(const std::string& transactionId, std::int32_t fixedPrice) const;
 
 private:
-    const GameService& _game;
+    GameService& _game;
     const IAPManager& _store;
 };
 

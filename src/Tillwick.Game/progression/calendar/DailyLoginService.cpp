@@ -144,7 +144,7 @@ std::string DailyLoginService::MonthNameKey(int month) {
 void DailyLoginService::ClaimReward() {
     const int day = CurrentSelected.Value();
     if (!CanClaim(day)) return;
-    const auto& player = _game.Player;
+    auto& player = _game.Player;
     const auto [picture, reward] = ItemOf(day);
     const auto crop = reward.isCropReward() ? reward.PlotName.value_or("") : "";
     const bool isNew = IsNewCrop(day);

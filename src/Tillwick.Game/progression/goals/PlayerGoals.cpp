@@ -138,7 +138,7 @@ void PlayerGoals::GiveRewardForGoal(const Item& item) {
     _rewards.GiveReward(item->Data->GemReward, IncomeType::Goal);
     UnClaimedGoalRewards.Set(UnClaimedGoalRewards.Value() - 1);
 
-    const auto& player = _game.Player;
+    auto& player = _game.Player;
     player.MegaPlayerGoalStep.Set(std::min(player.MegaPlayerGoalStep.Value() + 1, megagoalStepsForReward));
     player.PlayerGoalsCompleted.Set(player.PlayerGoalsCompleted.Value() + 1);
     GoalRewardClaimed.Publish(item);

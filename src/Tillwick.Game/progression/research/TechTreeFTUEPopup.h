@@ -15,7 +15,7 @@ public:
     void MarkTechTreeFTUESeen();
 
 private:
-    Kiln::Need<const PlayerData> _player{*this};
+    Kiln::Need<PlayerData> _player{*this};
 };
 
 } // namespace Quorvel::Tillwick

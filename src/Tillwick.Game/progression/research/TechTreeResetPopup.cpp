@@ -33,7 +33,7 @@ void TechTreeResetPopup::ResetTechTree() {
     ClosePopup();
 }
 
-BigDouble TechTreeResetPopup::TakeBackLevels() const {
+BigDouble TechTreeResetPopup::TakeBackLevels() {
     BigDouble tokens;
     for (const auto& [id, node] : _player->TechTreeNodeProgress) {
         tokens += BigDouble(node->Level.Value()) * node->Config->UpgradeCost;

@@ -23,9 +23,9 @@ public:
 
 private:
     // Resets all levels. Returns how many tokens they had cost.
-    BigDouble TakeBackLevels() const;
+    BigDouble TakeBackLevels();
 
-    Kiln::Need<const PlayerData> _player{*this};
+    Kiln::Need<PlayerData> _player{*this};
     Kiln::Need<const GameSettings> _settings{*this};
     Kiln::Need<RewardService> _rewards{*this};
     Kiln::Need<TechTreeRunner> _runner{*this};

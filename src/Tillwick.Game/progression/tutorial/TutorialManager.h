@@ -34,7 +34,7 @@ private:
     void TutorialCompleted();
     std::string CreateDescription(const TutorialPlayerGoalItem& goal) const;
 
-    Kiln::Need<const GameService> _game{*this};
+    Kiln::Need<GameService> _game{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
     TutorialPlayerGoals* _goals = nullptr;
     const TutorialMenuGate* _gate = nullptr;

@@ -321,7 +321,7 @@ bool IAPManager::IsDelivered(const std::string& transactionId) const {
 }
 
 // Moves rewards for the sale's farm out of the contents, into a note that waits for the next visit there.
-static void LeaveForItsFarm(IAPItem& contents, const PurchaseNote& sale, const PlayerData& player) {
+static void LeaveForItsFarm(IAPItem& contents, const PurchaseNote& sale, PlayerData& player) {
     IAPItem rest = contents;
     bool isAny = false;
     const auto split = [&isAny](Reward& now, Reward& later) {

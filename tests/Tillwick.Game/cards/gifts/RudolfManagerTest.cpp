@@ -12,7 +12,7 @@ namespace Quorvel::Tillwick {
 
 TEST(RudolfManagerTest, BringsMissingPiecesWhileACampaignRuns) {
     RunningGame game;
-    const auto& player = game.Get<PlayerData>();
+    auto& player = game.Get<PlayerData>();
     const auto& card = *CardData::Of(player.CardDatas, "Turkeys");
     const auto comeBack = [&] {
         game.Get<SessionStartService>().CanGiveGachaGift.SetAndNotify(true);
@@ -45,7 +45,7 @@ TEST(RudolfManagerTest, AGiftWhoseTitleIsMissingStillBringsItsPiece) {
         StoreTable("gachagifts", "Crop\tStart\tLength\tHours\tLevel\tTitle\n"
                                  "Turkeys\t2030-01-01\tmonthX12\t24\tBronze\tGift.Forgotten\n");
     });
-    const auto& player = game.Get<PlayerData>();
+    auto& player = game.Get<PlayerData>();
     player.MostPlotsUnlocked.Set(9);
     game.Get<SessionStartService>().CanGiveGachaGift.SetAndNotify(true);
     game.Wait(0.1);

@@ -12,7 +12,7 @@ using testing::ElementsAre;
 // The farm's crops are carrots, goats and cows. Boxes don't bring cows at first.
 class GachaServiceTest : public FarmTest {
 protected:
-    const CardData& Card(const char* crop) const { return *CardData::Of(Player().CardDatas, crop); }
+    CardData& Card(const char* crop) const { return *CardData::Of(Player().CardDatas, crop); }
     void GivePieces(const char* crop, int count) {
         for (int i = 0; i < count; ++i)
             gacha.GivePieceToCrop(crop, true);

@@ -218,7 +218,7 @@ TEST_F(CloudSyncTest, OnlyACopyThatThisDeviceMayHaveSentIsReplacedAfterAStart) {
 // The server receives some saves without responding, and then refuses all for an hour.
 TEST_F(CloudSyncTest, ALongOutageCausesNoSyncConflict) {
     RunningGame game;
-    const auto& player = game.Get<PlayerData>();
+    auto& player = game.Get<PlayerData>();
     for (const auto& [trouble, minutes] : {std::pair("silent", 10), {"status 500", 60}, {"well", 6}}) {
         game.network.Server.Tell(trouble);
         for (int i = 0; i < minutes; ++i) {
@@ -256,7 +256,7 @@ TEST_F(CloudSyncTest, AMissingFarmIsLookedForAgainBeforeItIsReplaced) {
     RunningGame game;
     const auto other = SaveElsewhere(game);
     Kiln::WriteFileWhole(CopyPath(), "");
-    const auto& player = game.Get<PlayerData>();
+    auto& player = game.Get<PlayerData>();
     player.Gems.Set(7);
     game.Wait(6 * 60);
     EXPECT_EQ(Copy(), "");

@@ -41,7 +41,7 @@ protected:
     }
 
     RunningGame game{SkipTutorial};
-    const PlayerData& player = game.Get<PlayerData>();
+    PlayerData& player = game.Get<PlayerData>();
     const CleanLog log;
 };
 
@@ -55,7 +55,7 @@ TEST_F(NotificationServiceTest, MessagesComeOnlyIfWantedAndNotDuringPlay) {
 TEST_F(NotificationServiceTest, AnnouncesWhatHappensDuringTimeAway) {
     player.NotificationDecision.Set(true);
     const auto now = game.Get<ITimeService>().NowUTC();
-    const auto& features = *player.Features;
+    auto& features = *player.Features;
     const auto& events = game.Get<EventCollectionRunner>();
     features.EventFarms.Set(true);
     game.Wait(1);

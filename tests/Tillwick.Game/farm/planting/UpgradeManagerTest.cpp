@@ -15,7 +15,7 @@ namespace Quorvel::Tillwick {
 // The price shakes, with a sound, only if the finger buys nothing.
 TEST(UpgradeManagerTest, SpendingTheLastCoinsDoesNotShakeThePrice) {
     RunningGame game(SkipTutorial);
-    const auto& farm = game.Get<GameService>();
+    auto& farm = game.Get<GameService>();
     game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(farm.Plots.At(1), "Carrots");
     game.Wait(1);
     const auto& carrots = farm.Plots.At(1);

@@ -68,7 +68,7 @@ TEST_F(RewardServiceTest, OpensPlotsWithCropsThatThePlayerKnows) {
 }
 
 TEST_F(RewardServiceTest, ARewardMayGiveACardSeveralLevels) {
-    const auto& carrots = *Player().CardDatas[0];
+    auto& carrots = *Player().CardDatas[0];
     carrots.CardLevels.Set(CardLevel::Gold);
     farm.Get<RewardService>().GiveReward({.Reward = {RewardType::levelsToCrop, 3, {}},
                                           .IncomeType = IncomeType::LevelUp,

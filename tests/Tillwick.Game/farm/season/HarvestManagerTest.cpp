@@ -197,7 +197,7 @@ TEST_F(HarvestManagerTest, AnAdRepairsTheTractorOfTheFarmThatAskedForIt) {
 // The forecast assumes that the player buys all seed upgrades again, if they are affordable and pay off.
 TEST_F(HarvestManagerTest, ComparesTheProfitWithTheSameUpgrades) {
     Open(6);
-    const auto& location = farm().CurrentLocation;
+    auto& location = farm().CurrentLocation;
     location.PrestigePoints.Set(950); // for 20 times the profit
     location.GenerationLifeTimeEarnings.Set(1e12);
     const auto& forecast = game.Get<HarvestForecast>();
@@ -223,7 +223,7 @@ TEST_F(HarvestManagerTest, IsWorthItIfProfitsRiseByAFifth) {
     Open(6);
     auto& carrots = farm().Plots.At(1);
     carrots.AddFarmer();
-    const auto& location = farm().CurrentLocation;
+    auto& location = farm().CurrentLocation;
     location.GenerationLifeTimeEarnings.Set(1e12); // brings 1337 seeds
     const auto isWorthIt = game.Get<HarvestForecast>().IsWorthIt().ToProperty();
     const auto title = game.Get<HarvestForecast>().Title().ToProperty();

@@ -95,7 +95,7 @@ TEST_F(TimeSkipTest, NoHoursPassDuringAHarvest) {
 TEST_F(TimeSkipTest, NoHoursPassAtAnEventThatIsOver) {
     farm.ChangeLocation("2030-02-27|SunnyIsland");
     game.Wait(5);
-    const auto& island = game.Get<GameService>();
+    auto& island = game.Get<GameService>();
     game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(island.Plots.At(1), "Carrots");
     island.Plots.At(1).AddFarmer();
     const auto& waiting = island.CurrentLocation.WaitingHours;

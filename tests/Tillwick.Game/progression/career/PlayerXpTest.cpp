@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 using PlayerXpTest = Kiln::EngineTest;
 
 TEST_F(PlayerXpTest, LevelsAreClaimedOneByOneUpToTheLast) {
-    const PlayerData player(0);
+    PlayerData player(0);
     const PlayerXp xp(player, {{0, "Seedling"}, {100, "Gardener"}, {250, "Farmer"}});
     const auto progress = xp.LevelProgress.ToProperty(0);
     const std::tuple<int, float, float, bool> cases[] = {{1, 50, 0.5F, false},
@@ -29,7 +29,7 @@ TEST_F(PlayerXpTest, LevelsAreClaimedOneByOneUpToTheLast) {
 }
 
 TEST_F(PlayerXpTest, ALevelIsNeverOfferedTooEarly) {
-    const PlayerData player(0);
+    PlayerData player(0);
     const PlayerXp xp(player, {{0, "Seedling"}, {100, "Gardener"}, {250, "Farmer"}, {500, "Expert"}});
     std::vector<bool> offered;
     const auto watching = xp.CanUpgrade.Subscribe([&](bool canUpgrade) { offered.push_back(canUpgrade); });

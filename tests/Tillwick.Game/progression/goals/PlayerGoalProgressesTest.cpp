@@ -26,7 +26,7 @@ protected:
 };
 
 TEST_F(PlayerGoalProgressesTest, EachKindOfGoalCountsItsOwnSteps) {
-    const auto& location = Game().CurrentLocation;
+    auto& location = Game().CurrentLocation;
     const auto click = [&](const char* name) {
         return [&, name] { Game().UI->ObjectClicks.SetAndNotify(name); };
     };

@@ -66,7 +66,7 @@ TEST_F(TechTreeRunnerTest, ACompleteNodeOpensItsNeighbours) {
 }
 
 TEST_F(TechTreeRunnerTest, TheHighestLevelOfADamagedSaveDoesNotOverflow) {
-    const auto& node = **nodes->Find("endless");
+    auto& node = **nodes->Find("endless");
     node.Level.Set(std::numeric_limits<std::int32_t>::max());
     EXPECT_GT(node.NextModifierValue.Value(), node.ModifierValue.Value());
 }

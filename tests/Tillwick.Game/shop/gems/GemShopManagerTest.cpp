@@ -30,7 +30,7 @@ protected:
 
     const CleanLog log;
     mutable RunningGame game;
-    const EventState& farm = game.Get<GameService>().CurrentLocation;
+    EventState& farm = game.Get<GameService>().CurrentLocation;
     PlayerData& player = game.Get<PlayerData>();
     GemShopManager& shop = game.Get<GemShopManager>();
 };

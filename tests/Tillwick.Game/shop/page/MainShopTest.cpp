@@ -54,7 +54,7 @@ protected:
 
     const CleanLog log;
     mutable RunningGame game;
-    const EventState& farm = game.Get<GameService>().CurrentLocation;
+    EventState& farm = game.Get<GameService>().CurrentLocation;
 };
 
 TEST_F(MainShopTest, SellsTheCheapestUpgradesThatArentOwned) {
@@ -295,7 +295,7 @@ TEST_F(MainShopTest, PacksHaveTheNameFromTheStore) {
 }
 
 TEST_F(MainShopTest, AShoeboxForCoinsOpensAtOnceAndTheNextCostsMore) {
-    const auto& player = game.Get<PlayerData>();
+    auto& player = game.Get<PlayerData>();
     const auto& boxes = player.UnopenedNormalGachaBoxes;
     player.Features->ShoeBoxes.Set(true);
     boxes.Set(0);
@@ -320,7 +320,7 @@ TEST_F(MainShopTest, AShoeboxForCoinsOpensAtOnceAndTheNextCostsMore) {
 }
 
 TEST_F(MainShopTest, ReportsSeenShoeboxesOncePerVisit) {
-    const auto& player = game.Get<PlayerData>();
+    auto& player = game.Get<PlayerData>();
     player.Features->ShoeBoxes.Set(true);
     player.UnopenedNormalGachaBoxes.Set(0); // or the shop would open at the shoeboxes
     Open();

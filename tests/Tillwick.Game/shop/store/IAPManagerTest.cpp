@@ -487,7 +487,7 @@ TEST_F(IAPManagerTest, ALatePaymentBringsAsManyCoinsAndSeedsAsWereShown) {
     auto doubled = *Item("gems");
     doubled.Reward = {RewardType::multiplyCoins, 2};
     doubled.ExtraRewards = {{RewardType::multiplySeeds, 3}};
-    const auto& location = Game().CurrentLocation;
+    auto& location = Game().CurrentLocation;
     const BigDouble coins = 5e12, seeds = 1e9;
     location.Money.Set(coins);
     location.PrestigePoints.Set(seeds);

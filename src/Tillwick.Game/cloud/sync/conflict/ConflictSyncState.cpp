@@ -31,7 +31,7 @@ void ConflictSyncState::PresentWhenPossible() {
 }
 
 void ConflictSyncState::Present(ICloudSyncConflictResolver& resolver) {
-    const auto& player = *_player.Current();
+    auto& player = *_player.Current();
     resolver.PresentCloud(_conflict);
     player.CloudSyncConflict.Set(true);
     const std::int64_t saved = resolver.Cloud().LastSavedTicks;

@@ -17,7 +17,7 @@
 
 namespace Quorvel::Tillwick {
 
-NoAdsAutoShow::NoAdsAutoShow(const GameService& game, const NoAdsOfferManager& offers,
+NoAdsAutoShow::NoAdsAutoShow(GameService& game, const NoAdsOfferManager& offers,
                              NoAdsOfferPresenter& presenter, const IAPManager& store,
                              const IConfigsSettingsManager& settings, const IServerTimeSync& serverTime,
                              const NoAdsPersistence& persistence, PopupHost& popups, const UIState& uiState)

@@ -22,7 +22,7 @@ class UIState;
 // only one offer a day.
 class NoAdsAutoShow : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
-    NoAdsAutoShow(const GameService& game, const NoAdsOfferManager& offers, NoAdsOfferPresenter& presenter,
+    NoAdsAutoShow(GameService& game, const NoAdsOfferManager& offers, NoAdsOfferPresenter& presenter,
                   const IAPManager& store, const IConfigsSettingsManager& settings,
                   const IServerTimeSync& serverTime, const NoAdsPersistence& persistence, PopupHost& popups,
                   const UIState& uiState);
@@ -36,7 +36,7 @@ private:
     void OpenAutomatically();
     void SkipForPromotion() const;
 
-    const GameService& _game;
+    GameService& _game;
     const NoAdsOfferManager& _offers;
     NoAdsOfferPresenter& _presenter;
     const IAPManager& _store;

@@ -21,7 +21,7 @@ void NoAdsOfferPresenter::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<NoAdsOfferPresenter>(info).Operation("OpenFromHud", &NoAdsOfferPresenter::OpenFromHud);
 }
 
-NoAdsOfferPresenter::NoAdsOfferPresenter(const GameService& game, const NoAdsOfferManager& offers,
+NoAdsOfferPresenter::NoAdsOfferPresenter(GameService& game, const NoAdsOfferManager& offers,
                                          const NoAdsEntitlement& entitlement,
                                          const ICampaignLifecycles& lifecycles, IAPManager& store,
                                          const NoAdsPersistence& persistence, const UIState& uiState)

@@ -26,7 +26,7 @@ enum class NoAdsEntryPoint { Unknown, Auto, Hud };
 class NoAdsOfferPresenter : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    NoAdsOfferPresenter(const GameService& game, const NoAdsOfferManager& offers,
+    NoAdsOfferPresenter(GameService& game, const NoAdsOfferManager& offers,
                         const NoAdsEntitlement& entitlement, const ICampaignLifecycles& lifecycles,
                         IAPManager& store, const NoAdsPersistence& persistence, const UIState& uiState);
     void Initialize() override;
@@ -52,7 +52,7 @@ private:
     void CloseIfEnded();
     void Close();
 
-    const GameService& _game;
+    GameService& _game;
     const NoAdsOfferManager& _offers;
     const NoAdsEntitlement& _entitlement;
     const ICampaignLifecycles& _lifecycles;
