@@ -1,6 +1,8 @@
 #include "Kiln/base/Log.h"
 #include "Tillwick.Game/ads/interstitials/rules/PriorityWindows.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/cloud/config/ConfigsRunner.h"
+#include "Tillwick.Game/cloud/config/IConfigsSettingsManager.h"
 #include "Tillwick.Game/cloud/reload/ReloadBlockers.h"
 #include "Tillwick.Game/offers/PromotionSlot.h"
 #include "Tillwick.Game/offers/chain/ChainOfferManager.h"
@@ -30,6 +32,9 @@ protected:
         return Campaign(id, "gemOffer", day, levels, R"("type": "consumable", "price": 60, "discount": 33,
             "reward_type_1": "addToShoeboxesX3", "reward_type_2": "addToHoursX4")");
     }
+    static std::string Coupon(const std::string& id) {
+        return Published(id, "couponOffer", 20, R"("bonus_percent": 25)");
+    }
     static std::string NoAds(const std::string& id, int day) {
         return Campaign(id, "noAdsOffer", day, "", R"(
             "package1": {"bundleId": "com.quorvel.brusk.noads.weeks", "duration_days": 14, "gems": 0},
@@ -44,10 +49,15 @@ protected:
             save.empty() ? PlaceSave(R"({"PlayerId": "offers", "SaveFileVersion": 46, "DataVersion": 3,
                                          "InUtcTime": true, "Gems": "300", "Level": 10, "PlayerGoalStep": "13"})")
                          : Kiln::WriteFileWhole(SavePath(), save);
-            Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + "/backend/campaigns.json",
-                                 "[" + campaigns + "]");
+            Publish(campaigns);
         });
         game->Wait(4);
+    }
+    // Publishes other campaigns, which then wait for the next farm.
+    void Replace(const std::string& campaigns) {
+        Publish(campaigns);
+        (void)game->Get<ConfigsRunner>().RefreshAsync();
+        game->Wait(1);
     }
     // Returns the campaign that can be opened now.
     template <class Manager> std::string Shown() const {
@@ -59,14 +69,23 @@ protected:
     std::optional<RunningGame> game;
 
 private:
+    static void Publish(const std::string& campaigns) {
+        Kiln::WriteFileWhole(SaveLoad::GetPersistentDataPath() + "/backend/campaigns.json",
+                             "[" + campaigns + "]");
+    }
     static std::string SavePath() { return SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE; }
     static std::string Campaign(const std::string& id, const std::string& type, int day,
                                 const std::string& levels, const std::string& data) {
+        return Published(id, type, day,
+                         R"("requirements": [{"requirement": "player_level", "operator": "InRange", )" +
+                             (levels.empty() ? R"("min_value": 1)" : levels) + "}], " + data);
+    }
+    static std::string Published(const std::string& id, const std::string& type, int day,
+                                 const std::string& data) {
         return R"({"campaignId": ")" + id + R"(", "frameworkId": ")" + type + R"(", "startAt": "2030-02-)" +
                std::to_string(day) +
-               R"(T00:00:00Z", "endAt": "2030-03-10T00:00:00Z", "data": {"offer_id": ")" + id +
-               R"(", "requirements": [{"requirement": "player_level", "operator": "InRange", )" +
-               (levels.empty() ? R"("min_value": 1)" : levels) + "}], " + data + "}}";
+               R"(T00:00:00Z", "endAt": "2030-03-10T00:00:00Z", "data": {"offer_id": ")" + id + R"(", )" +
+               data + "}}";
     }
 
     std::string save;
@@ -112,6 +131,43 @@ TEST_F(PublishedOffersTest, OneOfferOpensEachDayAndTheChainIsFirst) {
     }
     EXPECT_EQ(opened, (std::vector{MenuId::ChainOfferPopup, MenuId::GemOfferPopup, MenuId::NoAdsOfferPopup}));
     EXPECT_EQ(game->Get<ReloadBlockers>().Owners(), "");
+}
+
+// New campaigns wait until the lease ends. A popup that doesn't open before must not open afterwards either.
+TEST_F(PublishedOffersTest, OnlyOffersThatNewCampaignsStillHaveOpenByThemselves) {
+    const std::string gems = GemOffer("gems", 20), chain = Chain("chain", 20), coupon = Coupon("coupon");
+    const std::string other = GemOffer("other", 28, R"("min_value": 50)");
+    const struct {
+        std::string before, after;
+        MenuId popup;
+        bool stays;
+    } cases[] = {
+        {gems, other + "," + gems, MenuId::GemOfferPopup, true},
+        {gems, other, MenuId::GemOfferPopup, false},
+        {gems, Chain("gems", 28, R"("min_value": 50)"), MenuId::GemOfferPopup, false},
+        {chain, other + "," + chain, MenuId::ChainOfferPopup, true},
+        {chain, other, MenuId::ChainOfferPopup, false},
+        {coupon, other + "," + coupon, MenuId::CouponDiscovery, true},
+        {coupon, other, MenuId::CouponDiscovery, false},
+    };
+    for (const auto& [before, after, popup, stays] : cases) {
+        Start(before);
+        game->Get<PlayerData>().LastOfferOpened = 0; // not today
+        auto lease = game->Get<ReloadBlockers>().Acquire("Test");
+        Replace(after);
+        ASSERT_TRUE(game->Get<IConfigsSettingsManager>().NeedReload().Value());
+        const auto isOpen = [&] { return game->Get<UIState>().MenuOpen.Value()->MenuId == popup; };
+        const auto opens = [&] {
+            for (int i = 0; i < 3 && !isOpen(); ++i) {
+                game->Get<UIState>().MenuOpen.Set(Menu::None); // closes the news about events
+                game->Wait(PopupHost::Pause + 5);
+            }
+            return isOpen();
+        };
+        EXPECT_EQ(opens(), stays) << after;
+        lease.End();
+        EXPECT_EQ(opens(), stays) << after;
+    }
 }
 
 } // namespace Quorvel::Tillwick

@@ -2,7 +2,9 @@
 
 #include "Kiln/streams/CombineLatest.h"
 #include "Quorvel.Kestrun/api/ConfigRecords.h"
+#include "Tillwick.Game/campaigns/progress/CampaignProgress.h"
 
+#include <algorithm>
 #include <memory>
 #include <vector>
 
@@ -26,6 +28,16 @@ public:
 
     Kiln::ReadOnlyProperty<bool> HasApplied() const { return Applied().Map(IsThere).ToProperty(false); }
     Kiln::ReadOnlyProperty<bool> NeedReload() const { return Held().Map(IsThere).ToProperty(false); }
+    // Whether the next farm still has this offer's campaign: no package waits, or the waiting one has it.
+    Kiln::ReadOnlyProperty<bool> WillStay(const CampaignProgress& offer) const {
+        return Held()
+            .Map([type = offer.FrameworkId(), id = offer.CampaignId](const CampaignPackage& package) {
+                return !package || std::ranges::any_of(*package, [&](const Kestrun::EventData& campaign) {
+                    return campaign.Type == type && campaign.CampaignId == id;
+                });
+            })
+            .ToProperty(false);
+    }
     Kiln::ReadOnlyProperty<ConfigsSettingsStateType> State() const {
         using enum ConfigsSettingsStateType;
         return Kiln::CombineLatest(

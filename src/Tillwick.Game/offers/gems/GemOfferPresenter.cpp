@@ -1,7 +1,6 @@
 #include "Tillwick.Game/offers/gems/GemOfferPresenter.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/cloud/config/IConfigsSettingsManager.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/GameService.h"
@@ -37,13 +36,14 @@ void GemOfferPresenter::Initialize() {
         [this](const auto& change) { OnMenuChanged(change.first, change.second); }));
 }
 
-// While new campaigns wait for the next farm, the popup waits as well, because they may lack this offer.
+// While new campaigns without this offer wait for the next farm, the popup waits as well.
 void GemOfferPresenter::Announce() {
     _opening = {};
-    if (!_manager.CurrentInstance() || _session.IsAutoShowConsumed()) return;
+    const auto offer = _manager.CurrentInstance();
+    if (!offer || _session.IsAutoShowConsumed()) return;
     _opening = _popups.AskForOffer({.Name = "GemOfferPopup",
                                     .QuietSeconds = _game.settings.ForceOpenOfferMenuDelaySeconds,
-                                    .IsDue = RXExt::Not(_campaigns.NeedReload()),
+                                    .IsDue = _campaigns.WillStay(*offer),
                                     .Open = [this] { Open(); }},
                                    _place.IsOwnedBy(PromotionSlot::Owner::Gem));
 }

@@ -19,13 +19,13 @@ protected:
     }
 };
 
-TEST_F(ChainOfferManagerTest, OpensByItselfUnlessNewCampaignsWait) {
+TEST_F(ChainOfferManagerTest, OpensByItselfUnlessNewCampaignsLackIt) {
     ChainWindowAutoOpen window(*manager, process, farm.Get<PopupHost>(), farm.Get<UIState>(), Game().settings,
                                configs, Player());
     configs.held.Set(std::make_shared<std::vector<Kestrun::EventData>>());
     window.Initialize();
     farm.Play(5);
-    EXPECT_EQ(MenuOpen().Value(), Menu::None) << "the new campaigns may lack this one";
+    EXPECT_EQ(MenuOpen().Value(), Menu::None) << "the new campaigns lack this one";
     configs.held.Set(nullptr);
     farm.Play(5);
     EXPECT_EQ(MenuOpen().Value(), Menu::ChainOfferPopup);

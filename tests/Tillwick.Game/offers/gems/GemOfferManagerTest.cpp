@@ -150,7 +150,7 @@ TEST_F(GemOfferManagerTest, OpensOnceByItselfAndReturnsAfterTheShop) {
     EXPECT_FALSE(opensIn(5));
     configs.held.Set(std::make_shared<std::vector<Kestrun::EventData>>());
     lifecycles.Set("a", Ready);
-    EXPECT_FALSE(opensIn(5)) << "the new campaigns may lack this one";
+    EXPECT_FALSE(opensIn(5)) << "the new campaigns lack this one";
     configs.held.Set(nullptr);
     EXPECT_TRUE(opensIn(5));
     open.Set(Menu::None);

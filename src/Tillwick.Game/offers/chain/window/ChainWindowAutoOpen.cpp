@@ -40,13 +40,13 @@ void ChainWindowAutoOpen::Present() const {
 }
 
 // Needs no icon on the HUD: a gem offer may have the place there, but the chain's popup still comes first.
-// While new campaigns wait for the next farm, the popup waits as well, because they may lack this chain.
+// While new campaigns without this chain wait for the next farm, the popup waits as well.
 Kiln::Subscription ChainWindowAutoOpen::ArmAutoOpen() {
     return _popups.AskForOffer(
         {.Name = "ChainOfferPopup",
          .Rank = OfferRank::Chain,
          .QuietSeconds = _settings.ForceOpenOfferMenuDelaySeconds,
-         .IsDue = RXExt::And(_manager.IsShowable(), RXExt::Not(_campaigns.NeedReload())),
+         .IsDue = RXExt::And(_manager.IsShowable(), _campaigns.WillStay(*_manager.CurrentInstance())),
          .Open = [this] { Present(); }},
         PopupHost::HasNoIcon);
 }

@@ -3,6 +3,7 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/campaigns/lifecycle/ICampaignLifecycles.h"
+#include "Tillwick.Game/cloud/config/IConfigsSettingsManager.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/offers/coupons/CouponAnalytics.h"
 #include "Tillwick.Game/offers/coupons/CouponState.h"
@@ -26,11 +27,11 @@ void CouponPresenter::Describe(Kiln::ClassInfo& info) {
 }
 
 CouponPresenter::CouponPresenter(const GameService& game, CouponState& coupon,
-                                 const CouponWriteGuard& writeGuard, const ICampaignLifecycles& lifecycles,
-                                 const CouponAnalytics& analytics, const GemShopManager& shop,
-                                 PopupHost& popups, const UIState& uiState)
-    : _game(game), _coupon(coupon), _writeGuard(writeGuard), _lifecycles(lifecycles), _analytics(analytics),
-      _shop(shop), _popups(popups), _uiState(uiState) {}
+                                 const CouponWriteGuard& writeGuard, const IConfigsSettingsManager& campaigns,
+                                 const ICampaignLifecycles& lifecycles, const CouponAnalytics& analytics,
+                                 const GemShopManager& shop, PopupHost& popups, const UIState& uiState)
+    : _game(game), _coupon(coupon), _writeGuard(writeGuard), _campaigns(campaigns), _lifecycles(lifecycles),
+      _analytics(analytics), _shop(shop), _popups(popups), _uiState(uiState) {}
 
 double CouponPresenter::SettleDelay(double offerMenuDelaySeconds) {
     return std::max(offerMenuDelaySeconds, MinOfferMenuDelaySeconds) + SettleMarginSeconds;
@@ -67,7 +68,8 @@ bool CouponPresenter::CanShowDiscovery() const {
     const auto coupon = _coupon.Current();
     return _coupon.Status().Value().IsAvailable && !_writeGuard.AreWritesBlocked() &&
            CouponGates::AllowsDiscoveryShow(coupon.get(), _game.timeService.NowUTC(),
-                                            coupon && _lifecycles.IsContentReady(coupon->CampaignId));
+                                            coupon && _lifecycles.IsContentReady(coupon->CampaignId)) &&
+           _campaigns.WillStay(*coupon).Value();
 }
 
 void CouponPresenter::TryShowDiscovery() {

@@ -17,6 +17,7 @@ class CouponWriteGuard;
 class GameService;
 class GemShopManager;
 class ICampaignLifecycles;
+class IConfigsSettingsManager;
 class PopupHost;
 class UIState;
 
@@ -28,8 +29,9 @@ public:
 
     static void Describe(Kiln::ClassInfo& info);
     CouponPresenter(const GameService& game, CouponState& coupon, const CouponWriteGuard& writeGuard,
-                    const ICampaignLifecycles& lifecycles, const CouponAnalytics& analytics,
-                    const GemShopManager& shop, PopupHost& popups, const UIState& uiState);
+                    const IConfigsSettingsManager& campaigns, const ICampaignLifecycles& lifecycles,
+                    const CouponAnalytics& analytics, const GemShopManager& shop, PopupHost& popups,
+                    const UIState& uiState);
     void Initialize() override;
     void Dispose() override { _subscriptions.End(); }
 
@@ -52,6 +54,7 @@ private:
     const GameService& _game;
     CouponState& _coupon;
     const CouponWriteGuard& _writeGuard;
+    const IConfigsSettingsManager& _campaigns;
     const ICampaignLifecycles& _lifecycles;
     const CouponAnalytics& _analytics;
     const GemShopManager& _shop;
