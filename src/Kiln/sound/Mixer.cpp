@@ -69,11 +69,12 @@ void Mixer::OpenDevice() {
     wanted.callback = FillFromMixer;
     wanted.userdata = this;
     CloseDevice();
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0)
-        _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    const bool hasDriver = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+    if (hasDriver) _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (_device == 0) {
-        if (!_hasSounded) WriteLog(LogLevel::Warning, std::string("No sound: ") + SDL_GetError());
-        _usesDevice = _hasSounded; // a lost one may come back
+        if (!_hasSounded && !std::exchange(_hasWarned, true))
+            WriteLog(LogLevel::Warning, std::string("No sound: ") + SDL_GetError());
+        if (hasDriver) SDL_QuitSubSystem(SDL_INIT_AUDIO); // the next attempt may need another driver
         return;
     }
     _hasSounded = true;
@@ -107,14 +108,15 @@ void Mixer::SetSilent(bool silent) {
 }
 
 // Closes the device if it isn't needed, and opens it again if it is lost: the system's sound server may have
-// stopped, and may start again.
+// stopped, and may start again. A device that has never been open may not exist, so it isn't tried here.
 void Mixer::CheckDevice(double seconds) {
     const bool isOpen = _device != 0 && SDL_GetAudioDeviceStatus(_device) != SDL_AUDIO_STOPPED;
     _wrongFor = isOpen == _isOn ? 0 : _wrongFor + seconds;
     // Before it is closed, sounds that are still playing may end.
     if (_wrongFor < (_isOn ? 2 : 10)) return;
     _wrongFor = 0;
-    _isOn ? OpenDevice() : CloseDevice();
+    if (!_isOn) return CloseDevice();
+    if (_hasSounded) OpenDevice();
 }
 
 void Mixer::Advance(double seconds) {

@@ -36,8 +36,8 @@ public:
     Mixer(const Mixer&) = delete;
     Mixer& operator=(const Mixer&) = delete;
 
-    // Lets the mixer open the sound device while it is needed. A machine without one stays silent; that is
-    // logged.
+    // Lets the mixer open the sound device while it is needed. If that fails, the first failure is logged,
+    // and the next call of SetOn, or the player's return to the game, tries again.
     void UseDevice();
     // Sets whether the player wants to hear anything. Otherwise the device is closed after ten seconds,
     // because even silence would wake the machine a hundred times a second.
@@ -60,7 +60,7 @@ public:
     void Mix(float* samples, int count);
 
 private:
-    // Opens the device if it is needed now, or opens it again.
+    // Opens the device if it is needed now. If it is open already, closes it first.
     void OpenDevice();
     void CloseDevice();
     void CheckDevice(double seconds);
@@ -71,10 +71,11 @@ private:
     std::mutex _mutex;
     std::vector<std::shared_ptr<Voice>> _voices;
     std::uint32_t _device = 0;
-    bool _usesDevice = false; // whether there is a device that may be opened
+    bool _usesDevice = false; // whether the device may be opened
     bool _isOn = false;
     bool _isPaused = false;
     bool _hasSounded = false; // whether a device has ever been open
+    bool _hasWarned = false;  // whether a failure has been logged
     double _wrongFor = 0;     // seconds for which the device has been lost, or open without need
     bool _isSilent = false;
     float _overallVolume = 1;

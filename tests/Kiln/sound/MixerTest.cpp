@@ -1,5 +1,8 @@
 #include "Kiln/sound/Mixer.h"
 
+#include "Kiln/base/Log.h"
+
+#include <SDL.h>
 #include <cstdlib>
 #include <gtest/gtest.h>
 
@@ -17,6 +20,15 @@ Samples Next(Mixer& mixer, int count) {
     Samples samples(static_cast<std::size_t>(count));
     mixer.Mix(samples.data(), count);
     return samples;
+}
+
+// Returns whether the sound device is open after this time: without it, the Listener is called.
+bool IsOpenAfter(Mixer& mixer, double seconds) {
+    bool isOpen = true;
+    mixer.Listener = [&](const Samples&) { isOpen = false; };
+    mixer.Advance(seconds);
+    mixer.Listener = nullptr;
+    return isOpen;
 }
 
 } // namespace
@@ -98,13 +110,7 @@ TEST(Mixer, ALoopWithAnotherSampleRateHasNoSeam) {
 TEST(Mixer, OpensTheDeviceOnlyWhileItIsNeeded) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     Mixer mixer;
-    bool isOpen = true;
-    mixer.Listener = [&](const Samples&) { isOpen = false; }; // called only without a device
-    const auto isOpenAfter = [&](double seconds) {
-        isOpen = true;
-        mixer.Advance(seconds);
-        return isOpen;
-    };
+    const auto isOpenAfter = [&](double seconds) { return IsOpenAfter(mixer, seconds); };
     mixer.UseDevice();
     EXPECT_FALSE(isOpenAfter(0.02));
     mixer.SetOn(true);
@@ -124,5 +130,28 @@ TEST(Mixer, OpensTheDeviceOnlyWhileItIsNeeded) {
         EXPECT_FALSE(isOpenAfter(0.02));
         mixer.SetPaused(false);
         EXPECT_EQ(isOpenAfter(0.02), isOn);
+    }
+}
+
+TEST(Mixer, TriesToOpenAMissingDeviceOnlyWhenThePlayerActs) {
+    for (const bool switches : {true, false}) {
+        while (SDL_WasInit(SDL_INIT_AUDIO) != 0) // forgets the driver that was chosen before
+            SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        const LogSink log;
+        Mixer mixer;
+        const auto act = [&] {
+            switches ? mixer.SetOn(false) : mixer.SetPaused(true);
+            switches ? mixer.SetOn(true) : mixer.SetPaused(false);
+        };
+        setenv("SDL_AUDIODRIVER", "disk", 1);
+        setenv("SDL_DISKAUDIOFILE", "/", 1); // can't be opened
+        mixer.UseDevice();
+        mixer.SetOn(true);
+        act();
+        EXPECT_EQ(log.Entries().size(), 1U);
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        EXPECT_FALSE(IsOpenAfter(mixer, 60));
+        act();
+        EXPECT_TRUE(IsOpenAfter(mixer, 0.02));
     }
 }
