@@ -283,9 +283,12 @@ Json PlayerDataLoader::TechTreeProgressToJSON(const TechTreeProgress& nodes) {
 
 PlayerDataLoader::TechTreeProgress PlayerDataLoader::JSONToTechTreeProgress(const Json& levels) const {
     const TechTreeProgress nodes;
-    for (const auto& [id, config] : _techTreeConfigs)
-        nodes.Set(id, std::make_shared<TechTreeNodeProgress>(
-                          config, JSONExtracting::asInt(levels, id, [] { return 0; })));
+    auto keys = SaveKeys::Reading(levels);
+    for (const auto& [id, config] : _techTreeConfigs) {
+        const auto node = std::make_shared<TechTreeNodeProgress>(config, 0);
+        keys.Value(id.c_str(), node->Level);
+        nodes.Set(id, node);
+    }
     return nodes;
 }
 

@@ -5,6 +5,7 @@
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/offers/OfferPlacement.h"
+#include "Tillwick.Game/progression/research/TechTreeNodeProgress.h"
 #include "Tillwick.Game/save/LateGameSave.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/save/SaveServices.h"
@@ -81,7 +82,8 @@ TEST_F(PlayerDataLoaderTest, AnInvalidValueAffectsNoOtherKey) {
         "UnopenedNormalGachaBoxes":7,"FarmState":[1],"CardData":"x","CashUpgradeItems":{"a":1},
         "PlayerGoalStates":{"one":{}},"DefaultCropOverride":{"x":"Goats"},"LastFreeDailyShoeboxTime":-5,
         "OffersShown":["afterFirstSun","gone","2"],"EventStates":"x","Features":3,"Money":"12",
-        "PrestigePoints":"NaN","ResearchTokens":"Infinity","InstallTime":-5,"LastPurchaseTicks":4000000000000000000})");
+        "PrestigePoints":"NaN","ResearchTokens":"Infinity","InstallTime":-5,"LastPurchaseTicks":4000000000000000000,
+        "TechTreeNodeProgress":{"soil":2147483647}})");
     EXPECT_EQ(player->LastSaved.Value(), 640341930000000001); // older versions saved it as text
     EXPECT_EQ(player->Level.Value(), 1);
     EXPECT_EQ(player->UnopenedNormalGachaBoxes.Value(), 5);
@@ -92,6 +94,8 @@ TEST_F(PlayerDataLoaderTest, AnInvalidValueAffectsNoOtherKey) {
     EXPECT_EQ(player->Money.Value(), BigDouble(12));
     EXPECT_EQ(player->PrestigePoints.Value(), BigDouble::ZERO);
     EXPECT_EQ(player->ResearchTokens.Value(), BigDouble::ZERO);
+    EXPECT_LT((*player->TechTreeNodeProgress.Find("soil"))->Level.Value(), 2147483647)
+        << "the player may buy one more";
     EXPECT_EQ(player->InstallTime, 0);
     EXPECT_EQ(player->LastPurchaseTicks, Kiln::DateTime::maxTicks);
 }

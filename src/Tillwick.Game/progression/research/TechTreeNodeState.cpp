@@ -14,7 +14,7 @@ void TechTreeNodeState::Init(PlayerData& player, Tillwick::TechTreeNodeProgress&
     Level = progress.Level; // shares the property
     const BigDouble step = _config->Modifier.Value;
     ModifierValue.Follow(progress.ModifierValue);
-    NextModifierValue.Follow(Level.Map([step](std::int32_t level) { return (BigDouble(level) + 1) * step; }));
+    NextModifierValue.Follow(Level.Map([step](std::int32_t level) { return BigDouble(level + 1) * step; }));
 
     const auto isFull =
         Level.Map([config = _config](std::int32_t level) { return config->IsFullyUpgraded(level); });

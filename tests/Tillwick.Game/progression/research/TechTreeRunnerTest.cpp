@@ -5,8 +5,6 @@
 #include "Tillwick.Game/progression/research/TechTreeNodeState.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
-#include <limits>
-
 namespace Quorvel::Tillwick {
 
 class TechTreeRunnerTest : public Kiln::EngineTest {
@@ -63,12 +61,6 @@ TEST_F(TechTreeRunnerTest, ACompleteNodeOpensItsNeighbours) {
     runner.UpgradeNode("endless");
     runner.UpgradeNode("endless");
     EXPECT_EQ(Look("endless"), "open 2 affordable");
-}
-
-TEST_F(TechTreeRunnerTest, TheHighestLevelOfADamagedSaveDoesNotOverflow) {
-    auto& node = **nodes->Find("endless");
-    node.Level.Set(std::numeric_limits<std::int32_t>::max());
-    EXPECT_GT(node.NextModifierValue.Value(), node.ModifierValue.Value());
 }
 
 TEST_F(TechTreeRunnerTest, NothingIsPaidForWhatCannotBeResearched) {
