@@ -1,6 +1,7 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/TemporaryFolder.h"
+#include "Tillwick.Core/data/ToEnum.h"
 #include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/cards/gifts/GiftBoxCampaignData.h"
 #include "Tillwick.Game/config/EventParser.h"
@@ -25,6 +26,7 @@
 #include <map>
 #include <optional>
 #include <ranges>
+#include <regex>
 #include <set>
 
 namespace Quorvel::Tillwick {
@@ -87,6 +89,8 @@ TEST_F(ShippedTablesTest, EveryReferencedTextExists) {
         {"tech_tree_nodes", 1, "TechTree.Node.", ".Name"},
         {"tech_tree_nodes", 1, "TechTree.Node.", ".Lore"},
         {"gachagifts", 5, "", ""},
+        {"offers", 2, "", ""},
+        {"offers", 3, "", ""},
         {"main_shop_content", 1, "Shop.Tab.", ""},
         {"main_shop_content", 2, "", ""},
         {"main_shop_content_event", 1, "Shop.Tab.", ""},
@@ -108,6 +112,8 @@ TEST_F(ShippedTablesTest, EveryReferencedTextExists) {
     for (const auto& [table, column, before, after] : names)
         for (const auto& cell : Column(table, column))
             if (!cell.empty()) keys.insert(before + cell + after);
+    for (const auto& thanks : Column("offers", 4))
+        if (thanks != "none") keys.insert(thanks);
     for (const auto& name : Column("iap", 3))
         if (name.starts_with("brusk.pet.")) keys.insert({name + ".perk", name + ".flavour"});
     for (const auto& [id, node] : TechTreeNodeConfigParser::ParseNodeConfigs("tech_tree_nodes")) {
@@ -371,6 +377,19 @@ TEST_F(ShippedTablesTest, EveryMonthBringsACropThatNoShoeboxHolds) {
             EXPECT_EQ((*crop)->GachaLocked, &name == &month.back()) << name;
         }
     EXPECT_EQ(Rows("dailyRewards").size(), 24U);
+}
+
+// The game uses defaults for dates, lengths and levels that it can't read, and gives no gift for an unknown
+// crop. Nobody would notice.
+TEST_F(ShippedTablesTest, EverySeasonalGiftHasACropDatesAndACardLevel) {
+    const PlotDatas main("main");
+    const std::regex length("(day|week|month)(X[1-9][0-9]*)?");
+    for (const auto& row : Rows("gachagifts")) {
+        EXPECT_TRUE(main.NameToData.Find(row.at(0))) << row.at(0);
+        EXPECT_TRUE(Kiln::DateTime::TryParse(row.at(1), "yyyy-M-d")) << row.at(1);
+        EXPECT_TRUE(std::regex_match(row.at(2), length)) << row.at(2);
+        EXPECT_TRUE(RXExt::FindEnum<CardLevel>(row.at(4))) << row.at(4);
+    }
 }
 
 TEST_F(ShippedTablesTest, NoRestartShortensTheWaitForAGift) {

@@ -1,13 +1,17 @@
 #include "Tillwick.Game/events/EventCollectionRunner.h"
 
 #include "Kiln/base/Log.h"
+#include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/config/MainArguments.h"
 #include "Tillwick.Game/config/StringCache.h"
 #include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/engagement/messages/NotificationService.h"
 #include "Tillwick.Game/events/rewards/EventRewardClaimService.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <gtest/gtest.h>
 
@@ -40,16 +44,23 @@ TEST(EventCollectionRunnerTest, AnEventWithoutGoalsOfItsOwnHasTheSharedOnes) {
     const auto& goals = events.front()->GetEventStateForEventRunner()->GoalStates;
     ASSERT_EQ(goals.size(), 1U);
     EXPECT_EQ(goals.front()->id, "prestigeX1addToGemsX5");
+
+    game.Get<PlayerData>().UnreadEventStates.Set("2030-02-28|Moon", {});
+    const auto again = game.phone.engine.scenes.SceneContainer()->Create<EventCollectionRunner>();
+    EXPECT_EQ(again->EventRunners.size(), 1U) << "a visit to a farm that can't be read wouldn't be saved";
 }
 
 // The game ends when Broken sends a fault. The second farm's event has left the calendar.
 TEST(EventCollectionRunnerTest, DamagedTablesOfEventsDoNotEndTheGame) {
+    const auto storeGoals = [](const std::string& type) {
+        StoreTable("events/" + type + "/goals", "Goal\tName\tReward\tType\nprestigeX1\n");
+    };
     std::string fault;
     Kiln::Subscription subscription;
     const RunningGame game([&] {
         StoreTwoEvents();
-        for (const char* type : {"Moon", "Mars"})
-            StoreTable("events/" + std::string(type) + "/goals", "Goal\tName\tReward\tType\nprestigeX1\n");
+        storeGoals("Moon");
+        storeGoals("Mars");
         PlaceSave(R"({"PlayerId": "goals", "SaveFileVersion": 46, "DataVersion": 3, "InUtcTime": true,
             "PlayerGoalStep": "13", "Features": {"EventFarms": true},
             "EventStates": {"2030-02-13|Mars": {"HasParticipated": true,
@@ -57,6 +68,8 @@ TEST(EventCollectionRunnerTest, DamagedTablesOfEventsDoNotEndTheGame) {
         subscription = TSVParser::parser().Broken.Subscribe([&](const std::string& why) { fault = why; });
     });
     game.Get<NotificationService>().GenerateLocalNotifications();
+    storeGoals("Mars"); // again, because the game has set the damaged table aside
+    game.Get<EventRewardClaimService>().ClaimRewardsForPurchasedEvent("2030-02-13|Mars");
     EXPECT_EQ(fault, "");
 }
 
