@@ -164,8 +164,12 @@ TEST_F(BundleOffersTest, ABundleEndsWhenItIsBoughtAndClosesNothingElse) {
     const auto deliver = [&](const std::string& boughtFor) {
         auto item = **IAPManager::Items.Find(stem + ".levelup4");
         item.Reward.PlotName = boughtFor;
-        game.Get<IAPManager>().IAPCompleted.Publish(
-            {.Item = std::make_shared<const IAPItem>(item), .TransactionId = "T1", .IsValidated = true});
+        game.Get<IAPManager>().IAPCompleted.Publish({.Item = std::make_shared<const IAPItem>(item),
+                                                     .TransactionId = "T1",
+                                                     .IsValidated = true,
+                                                     .IsReported = true,
+                                                     .CouponGrant = CouponGrant(),
+                                                     .NoAds = NoAdsPackage()});
     };
     deliver("Honeybees");
     EXPECT_EQ(OnOffer(), stem + ".levelup4");
@@ -175,6 +179,9 @@ TEST_F(BundleOffersTest, ABundleEndsWhenItIsBoughtAndClosesNothingElse) {
     // Each payment is counted once.
     EXPECT_EQ(player.PurchasesMade.Value(), 1);
     EXPECT_EQ(player.TotalSpent, 699);
+    // The reports of bundles, coupons and No Ads leave out a sale that an earlier farm has reported.
+    EXPECT_THAT(Kiln::ReadFile(Kiln::ApplicationFacts::Current().dataPath + "/reports.jsonl"),
+                testing::Not(testing::HasSubstr("Purchased")));
 }
 
 TEST_F(BundleOffersTest, ACouponCountsWhereverItsPackIsOffered) {
