@@ -24,8 +24,7 @@ class PlayerData;
 class SessionService;
 struct IAPItem;
 
-// Reports to the maker's back office: one login for each run of the game, each payment exactly once, and
-// purchases that fail.
+// Reports to the maker's back office: one login for each run of the game, payments, and purchases that fail.
 class BeaconReports : public Kiln::IDisposable {
 public:
     BeaconReports(BeaconRunner& runner, const ConsentRunner& consents,

@@ -185,15 +185,18 @@ bool IAPManager::Postpone(const StorePayment& payment) {
 }
 
 void IAPManager::TakeRefund(const StorePayment& payment) {
-    if (!IsDelivered(payment.TransactionId)) DropNote(payment);
+    DropNote(payment);
     SetPending(payment, false);
     if (const auto item = ResolveBySku(payment.StoreProductId))
         IAPRefunded.Publish(
             {.Item = item, .Product = item->StoreProduct.Value(), .TransactionId = payment.TransactionId});
 }
 
+// Removes the payment's note. If the store names a transaction, removes only the note that has it, because
+// the player may be buying the same product again.
 void IAPManager::DropNote(const StorePayment& payment) const {
-    if (const auto note = NoteOf(payment)) _game.Player.PurchaseNotes.Remove(note);
+    const auto note = NoteOf(payment);
+    if (note && note->TransactionId == payment.TransactionId) _game.Player.PurchaseNotes.Remove(note);
 }
 
 void IAPManager::SetPending(const StorePayment& payment, bool isPending) {
@@ -262,7 +265,8 @@ void IAPManager::DropFinishedNotes() const {
     const auto& notes = _game.Player.PurchaseNotes;
     for (const auto& note : std::vector(notes.Items())) {
         const auto& id = note->TransactionId;
-        const bool isInUse = note->IsPaid || _unacknowledged.contains(id) || _pendingPayments.contains(id);
+        const bool isInUse =
+            note->WaitsForFarm || _unacknowledged.contains(id) || _pendingPayments.contains(id);
         if (!isInUse && IsDelivered(id)) notes.Remove(note);
     }
 }
@@ -278,6 +282,7 @@ bool IAPManager::HasRestoredProduct(const StorePayment& payment) const {
 // is gone after a restart. The second one contains what was bought, and marks the payment as delivered.
 bool IAPManager::Deliver(const StorePayment& payment) {
     EndSale(payment.StoreProductId);
+    KeepTransaction(payment);
     const auto note = NoteOf(payment);
     const auto item = ItemOf(payment, note);
     if (!item) {
@@ -295,8 +300,7 @@ bool IAPManager::Deliver(const StorePayment& payment) {
                             item->Reward.PlotName.value_or("") + "\"");
         return false;
     }
-    return Save("purchase_paid", [&] { KeepTransaction(payment); }) &&
-           Save(Consts::SaveReasonPurchase, [&] { GiveContents(payment); });
+    return Save("purchase_paid") && Save(Consts::SaveReasonPurchase, [&] { GiveContents(payment); });
 }
 
 // Whether the reward can be given now. This version of the game may lack the crop or the event's goals, if
@@ -334,7 +338,7 @@ static void LeaveForItsFarm(IAPItem& contents, const PurchaseNote& sale, PlayerD
     if (!isAny) return;
     auto note = sale;
     note.Contents = IapItemConverter::Serialize(rest);
-    note.IsPaid = true;
+    note.WaitsForFarm = true;
     player.PurchaseNotes.Add(std::make_shared<const PurchaseNote>(note));
 }
 
@@ -386,7 +390,7 @@ void IAPManager::GiveWaitingRewards() {
     const auto& notes = _game.Player.PurchaseNotes;
     std::vector<Note> due;
     std::ranges::copy_if(notes, std::back_inserter(due),
-                         [this](const auto& note) { return note->IsPaid && IsForThisFarm(*note); });
+                         [this](const auto& note) { return note->WaitsForFarm && IsForThisFarm(*note); });
     if (due.empty()) return;
     Save("purchase_waited", [&] {
         for (const auto& note : due) {
@@ -408,7 +412,7 @@ static bool NamesAnother(const StorePayment& payment, const PurchaseNote& note) 
 IAPManager::Note IAPManager::NoteOf(const StorePayment& payment) const {
     Note waiting;
     for (const auto& note : _game.Player.PurchaseNotes) {
-        if (note->IsPaid) continue; // only has rewards that wait for their farm
+        if (note->WaitsForFarm) continue;
         const bool isWaiting = note->TransactionId.empty();
         if (!isWaiting && note->TransactionId == payment.TransactionId) return note;
         if (isWaiting && note->StoreProductId == payment.StoreProductId && !NamesAnother(payment, *note))

@@ -51,10 +51,16 @@ struct IAPFailure {
     StoreFailure Failure;
 };
 
-// Sells products for money, and delivers each payment exactly once. A purchase note in the save holds what is
-// sold, from the start of the sale. The contents and the mark that they were delivered are written in one
-// save. The store keeps the payment, and the farm its note, until the server has such a save too. If another
-// farm replaces this one before that, the payment is delivered to the other farm.
+// Sells products for money. These are the steps of a purchase:
+//
+// 1. A purchase note in the save holds what is sold, before the store lets the player pay.
+// 2. The store sends the payment, which may be pending for days. Its transaction is added to the note.
+// 3. The contents and the mark that they were delivered are written in one save, so a farm gets them once.
+// 4. The store keeps the payment, and the farm its note, until the server has such a save too, or else for at
+//    least a day. If another farm replaces this one before that, the other farm gets the contents.
+//
+// A refund removes the note, and a product that wasn't delivered yet can be bought again. The player keeps
+// what was delivered.
 class IAPManager : public IAPCatalog, public IStoreProducts, public Kiln::IInitializable {
 public:
     IAPManager(GameService& game, ISaveLoad& saveLoad, IStore& store, RewardService& rewards,
@@ -82,7 +88,7 @@ public:
     const Kiln::Subject<IAPTransactionState> IAPRefunded;
     // Restored purchases aren't new sales.
     static bool ShouldTrackSale(const IAPTransactionState& purchase) { return !purchase.IsRestored; }
-    // Each sale is reported once, even if another farm gets the purchase again.
+    // Also leaves out sales that were reported when an earlier farm got the purchase.
     static bool ShouldReportSale(const IAPTransactionState& purchase) {
         return ShouldTrackSale(purchase) && !purchase.IsReported;
     }

@@ -17,7 +17,7 @@ Json PurchaseNote::ToJSON() const {
     if (NoAds) json.Add("NoAds", NoAds->ToJSON());
     json.Add("TransactionId", TransactionId);
     json.Add("Farm", Farm);
-    json.Add("IsPaid", IsPaid);
+    json.Add("IsPaid", WaitsForFarm);
     if (IsReported) json.Add("IsReported", true);
     return json;
 }
@@ -38,12 +38,12 @@ PurchaseNote PurchaseNote::FromJSON(const Json& json) {
 }
 
 void PurchaseNote::AddTo(Json& save) const {
-    if (IsPaid) return;
+    if (WaitsForFarm) return;
     constexpr const char* key = "PurchaseNotes";
     const auto* found = save.Find(key);
     auto notes = found ? found->Items() : std::vector<Json>();
     const auto note = ToJSON();
-    auto unreported = note; // the copy may still have it like this
+    auto unreported = note; // the server's copy may have this note without the mark
     unreported.Remove("IsReported");
     std::ranges::replace(notes, unreported, note);
     if (std::ranges::count(notes, note) == 0) notes.push_back(note);

@@ -19,8 +19,8 @@ struct PurchaseNote {
     std::optional<NoAdsPackage> NoAds;
     std::string TransactionId; // empty until the store has sent it
     std::string Farm = MainArguments::DEFAULT_ID;
-    bool IsPaid = false;     // paid: only rewards that wait for their farm are left
-    bool IsReported = false; // the sale was reported when an earlier farm got the purchase
+    bool WaitsForFarm = false; // only holds rewards that wait for their farm
+    bool IsReported = false;   // the sale was reported when an earlier farm got the purchase
 
     Kiln::Json ToJSON() const;
     static PurchaseNote FromJSON(const Kiln::Json& json);

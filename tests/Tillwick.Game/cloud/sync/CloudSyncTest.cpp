@@ -110,9 +110,12 @@ TEST_F(CloudSyncTest, APurchaseIsCopiedToTheCloudAtOnce) {
 TEST_F(CloudSyncTest, TakingTheCloudsFarmKeepsThisDevicesPendingPurchases) {
     RunningGame game;
     auto& player = game.Get<PlayerData>();
-    const auto add = [&player](const char* transaction, bool isPaid) {
-        player.PurchaseNotes.Add(std::make_shared<const PurchaseNote>(PurchaseNote{
-            .StoreProductId = "gems", .Contents = "{}", .TransactionId = transaction, .IsPaid = isPaid}));
+    const auto add = [&player](const char* transaction, bool waits) {
+        player.PurchaseNotes.Add(
+            std::make_shared<const PurchaseNote>(PurchaseNote{.StoreProductId = "gems",
+                                                              .Contents = "{}",
+                                                              .TransactionId = transaction,
+                                                              .WaitsForFarm = waits}));
     };
     add("delivered", false);
     const auto& saves = game.Get<SaveLoad>();
@@ -129,7 +132,7 @@ TEST_F(CloudSyncTest, TakingTheCloudsFarmKeepsThisDevicesPendingPurchases) {
     ASSERT_EQ(taken.PurchaseNotes.Size(), 2u);
     EXPECT_TRUE(taken.PurchaseNotes[0]->IsReported);
     EXPECT_FALSE(taken.PurchaseNotes[1]->IsReported);
-    EXPECT_FALSE(taken.PurchaseNotes[1]->IsPaid);
+    EXPECT_FALSE(taken.PurchaseNotes[1]->WaitsForFarm);
 }
 
 TEST_F(CloudSyncTest, NoChoiceAppliesToAFarmThatThePlayerHasNotSeen) {

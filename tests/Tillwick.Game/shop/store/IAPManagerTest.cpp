@@ -194,6 +194,43 @@ TEST_F(IAPManagerTest, AFailedPaymentBringsNothingAndCanBeRepeated) {
     EXPECT_EQ(errors.shown, std::vector<std::string>{"failed"});
 }
 
+// The store may refund or decline a payment of another device while the player buys the same product here.
+TEST_F(IAPManagerTest, ASaleKeepsItsPurchaseNoteWhenAnotherPaymentEnds) {
+    auto own = *Item("gems"); // this offer has its own amount
+    own.Reward.Amount = 1001;
+    const std::function<void()> ends[] = {
+        [this] { store.Refunded.Publish({"gems.store", "of another device"}); },
+        [this] { store.Failed.Publish({"gems.store", PurchaseStatus::Declined, "", "of another device"}); }};
+    for (const auto& end : ends) {
+        Player().Gems.Set(0);
+        iap->BuyIAP(own, "store");
+        end();
+        store.Pay();
+        EXPECT_DOUBLE_EQ(Gems(), 1001);
+    }
+}
+
+TEST_F(IAPManagerTest, ARefundedProductCanBeBoughtAgain) {
+    const auto refundAndBuyAgain = [this](double gemsKept) {
+        store.payments.clear();
+        store.Refunded.Publish(store.asked);
+        EXPECT_EQ(Gems(), gemsKept);
+        EXPECT_TRUE(Player().PurchaseNotes.Empty());
+        iap->BuyIAP(*Item("gems"), "store");
+    };
+    iap->BuyIAP(*Item("gems"), "store");
+    store.Pending.Publish(store.asked);
+    refundAndBuyAgain(0);
+    farm.saves->saveLoad.SetSuppressPlayerWrites(true); // postpones the delivery
+    store.Pay();
+    farm.saves->saveLoad.SetSuppressPlayerWrites(false);
+    refundAndBuyAgain(0);
+    hasServer = false; // the payment isn't acknowledged yet
+    store.Pay();
+    refundAndBuyAgain(100);
+    EXPECT_EQ(store.count, 4);
+}
+
 TEST_F(IAPManagerTest, APaymentWaitsUntilItCanBeSaved) {
     iap->BuyIAP(*Item("gems"), "store");
     farm.saves->saveLoad.SetSuppressPlayerWrites(true);
