@@ -10,6 +10,8 @@
 
 namespace Quorvel::Tillwick {
 
+class SaveKeys;
+
 // The state of one plot, saved with its farm.
 class PlotState {
 public:
@@ -46,6 +48,9 @@ public:
     // Reads them back. Missing and invalid values become those of a new plot.
     static Kiln::Dictionary<std::string, std::shared_ptr<PlotState>> JSONToPlotStates(const Kiln::Json& json);
     static std::shared_ptr<PlotState> JSONToPlotState(const Kiln::Json& json);
+
+private:
+    void ListKeys(SaveKeys keys);
 };
 
 } // namespace Quorvel::Tillwick
