@@ -114,8 +114,8 @@ TEST_F(PlayerDataLoaderTest, BringsTheTutorialOfOlderSavesUpToDate) {
         {R"("SaveFileVersion":43,"PlayerGoalStep":"20","Level":2)", 20, 2, 600},
         {R"("SaveFileVersion":44,"PlayerGoalStep":"3","Level":2)", 2, 2, 600}, // closed while planting
         {R"("SaveFileVersion":46,"PlayerGoalStep":"4","Level":2)", 5, 2, 650},
-        // Without a valid level, the level follows from the step. So does the experience, unless the level is
-        // invalid or the step is before the first.
+        // A missing level follows from the step, and so does the experience once the first step is completed.
+        // An invalid level is replaced too, but the experience stays.
         {R"("SaveFileVersion":46,"PlayerGoalStep":"-1")", -1, 1, 600},
         {R"("SaveFileVersion":46,"PlayerGoalStep":"6")", 6, 3, 210},
         {R"("SaveFileVersion":46,"PlayerGoalStep":"13")", 13, 4, 910},

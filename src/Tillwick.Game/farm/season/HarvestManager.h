@@ -57,7 +57,7 @@ public:
     const Kiln::Property<bool> ShowsResults{false};
     Kiln::ReadOnlyProperty<BigDouble> SeedsOnTractor() const override { return _seedsOnTractor; }
     // Ends the harvest: shows the results while the seeds fly to their counter, then brings the farm's
-    // buttons back.
+    // buttons back. The results stay for three more seconds.
     void PourSeeds() { Play(Pour()); }
     Kiln::Stream<bool> SlerpTrigger() const override { return _slerpTrigger; }
     void SlerpSeed(Kiln::Vector3 from) override;
