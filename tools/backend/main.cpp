@@ -43,6 +43,8 @@ int main(int count, char** words) {
                     "SSL_CERT_FILE=%s ./play\n",
                     server.Port(), server.Port(), certificate.File().c_str());
         std::fflush(stdout);
+        // Otherwise the reading thread holds the lock of stdin, for which the program waits before it ends.
+        std::ios::sync_with_stdio(false);
         std::thread(ReadCommands, std::ref(standIn)).detach();
         int signal = 0;
         sigwait(&ends, &signal);
