@@ -62,7 +62,7 @@ set(buildInfo ${CMAKE_SOURCE_DIR}/tools/build_info.py)
 execute_process(COMMAND git rev-parse --git-path logs/HEAD WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     OUTPUT_VARIABLE headLog OUTPUT_STRIP_TRAILING_WHITESPACE ERROR_QUIET)
 file(GLOB headLog ${headLog})
-add_asset(build-info.json FROM ${headLog} USES ${buildInfo}
+add_asset(build-info.json USES ${buildInfo} ${headLog}
     BY ${buildInfo} ${assets}/build-info.json $<IF:$<CONFIG:Release>,3,0>)
 
 include(cmake/Bundles.cmake)

@@ -42,16 +42,15 @@ Page::Page(Kiln::PageChannel& game, std::uint32_t* pixels) : _game(game), _pixel
 }
 
 void Page::MakeView() {
-    auto* context =
-        webkit_web_context_new_with_website_data_manager(webkit_website_data_manager_new_ephemeral());
-    CutOff(context);
+    auto* network = webkit_network_session_new_ephemeral();
+    CutOff(network);
     auto* settings =
         webkit_settings_new_with_settings("enable-dns-prefetching", FALSE, "enable-media", FALSE,
                                           "enable-webaudio", FALSE, "enable-webgl", FALSE, nullptr);
     auto* backend = webkit_web_view_backend_new(_backend, nullptr, nullptr);
-    _view =
-        WEBKIT_WEB_VIEW(g_object_new(WEBKIT_TYPE_WEB_VIEW, "backend", backend, "web-context", context,
-                                     "user-content-manager", MakeContent(), "settings", settings, nullptr));
+    _view = WEBKIT_WEB_VIEW(g_object_new(WEBKIT_TYPE_WEB_VIEW, "backend", backend, networkSessionProperty,
+                                         network, "user-content-manager", MakeContent(), "settings", settings,
+                                         nullptr));
     WebKitColor clear{0, 0, 0, 0};
     webkit_web_view_set_background_color(_view, &clear);
     g_signal_connect(_view, "load-changed", G_CALLBACK(OnLoadChanged), this);
@@ -60,10 +59,9 @@ void Page::MakeView() {
     g_signal_connect(_view, "web-process-terminated", G_CALLBACK(OnProcessEnded), this);
 }
 
-void Page::CutOff(WebKitWebContext* context) {
+void Page::CutOff(WebKitNetworkSession* network) {
     auto* nowhere = webkit_network_proxy_settings_new("http://127.0.0.1:0", nullptr);
-    webkit_website_data_manager_set_network_proxy_settings(
-        webkit_web_context_get_website_data_manager(context), WEBKIT_NETWORK_PROXY_MODE_CUSTOM, nowhere);
+    webkit_network_session_set_proxy_settings(network, WEBKIT_NETWORK_PROXY_MODE_CUSTOM, nowhere);
     webkit_network_proxy_settings_free(nowhere);
 }
 
@@ -79,7 +77,7 @@ WebKitUserContentManager* Page::MakeContent() {
     g_signal_connect(content, "script-message-received::message", G_CALLBACK(OnMessage), this);
     g_signal_connect(content, "script-message-received::fault", G_CALLBACK(OnFault), this);
     for (const char* kind : {"message", "fault"})
-        webkit_user_content_manager_register_script_message_handler(content, kind);
+        webkit_user_content_manager_register_script_message_handler(content, kind, nullptr);
     return content;
 }
 
@@ -98,7 +96,9 @@ void Page::Do(const std::string& command) {
     if (what == "back") webkit_web_view_go_back(_view);
     if (what == "reload") webkit_web_view_reload_bypass_cache(_view);
     if (what == "zoom") ZoomText(rest);
-    if (what == "script") webkit_web_view_run_javascript(_view, rest.c_str(), nullptr, nullptr, nullptr);
+    if (what == "script")
+        webkit_web_view_evaluate_javascript(_view, rest.c_str(), -1, nullptr, nullptr, nullptr, nullptr,
+                                            nullptr);
     if (what == "ask") Ask(rest);
     if (what == "touch") Touch(rest);
     if (what == "type") Type(rest);
@@ -135,15 +135,16 @@ void Page::Ask(const std::string& question) {
     const auto space = question.find(' ');
     const auto answer = [](GObject* view, GAsyncResult* result, gpointer data) {
         const std::unique_ptr<Asker> asker(static_cast<Asker*>(data));
-        auto* value = webkit_web_view_run_javascript_finish(WEBKIT_WEB_VIEW(view), result, nullptr);
-        char* json = value ? jsc_value_to_json(webkit_javascript_result_get_js_value(value), 0) : nullptr;
+        auto* value =
+            webkit_web_view_call_async_javascript_function_finish(WEBKIT_WEB_VIEW(view), result, nullptr);
+        char* json = value ? jsc_value_to_json(value, 0) : nullptr;
         asker->page->Tell("answer " + asker->number, json);
         g_free(json);
-        if (value) webkit_javascript_result_unref(value);
+        g_clear_object(&value);
     };
-    webkit_web_view_run_async_javascript_function_in_world(_view, question.c_str() + space + 1, nullptr,
-                                                           nullptr, nullptr, answer,
-                                                           new Asker{this, question.substr(0, space)});
+    webkit_web_view_call_async_javascript_function(_view, question.c_str() + space + 1, -1, nullptr, nullptr,
+                                                   nullptr, nullptr, answer,
+                                                   new Asker{this, question.substr(0, space)});
 }
 
 void Page::Touch(const std::string& touch) {
@@ -233,16 +234,16 @@ void Page::OnProcessEnded(WebKitWebView*, WebKitWebProcessTerminationReason, Pag
     page->Tell("failed", "The page's process has ended.");
 }
 
-void Page::OnMessage(WebKitUserContentManager*, WebKitJavascriptResult* text, Page* page) {
-    page->SendScriptText("message", text);
+void Page::OnMessage(WebKitUserContentManager*, ScriptMessage* message, Page* page) {
+    page->SendScriptText("message", message);
 }
 
-void Page::OnFault(WebKitUserContentManager*, WebKitJavascriptResult* text, Page* page) {
-    page->SendScriptText("fault", text);
+void Page::OnFault(WebKitUserContentManager*, ScriptMessage* message, Page* page) {
+    page->SendScriptText("fault", message);
 }
 
-void Page::SendScriptText(const std::string& what, WebKitJavascriptResult* result) {
-    char* text = jsc_value_to_string(webkit_javascript_result_get_js_value(result));
+void Page::SendScriptText(const std::string& what, ScriptMessage* message) {
+    char* text = jsc_value_to_string(ValueOf(message));
     Tell(what, text);
     g_free(text);
 }

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "Kiln/web/PageChannel.h"
+#include "web-engine/WebKit.h"
 
 #include <wpe/fdo.h>
 #include <wpe/unstable/fdo-shm.h>
-#include <wpe/webkit.h>
 
 #include <cstdint>
 #include <string>
@@ -25,7 +25,7 @@ public:
 private:
     void MakeView();
     // Blocks access to the web: everything goes through a proxy that leads nowhere.
-    static void CutOff(WebKitWebContext* context);
+    static void CutOff(WebKitNetworkSession* network);
     WebKitUserContentManager* MakeContent();
 
     // Runs a command, which consists of a word and its argument.
@@ -40,7 +40,7 @@ private:
     void Tell(const std::string& what, const char* text) { _game.Send(what + " " + (text ? text : "")); }
 
     // Sends a message or an error from a script to the game.
-    void SendScriptText(const std::string& what, WebKitJavascriptResult* text);
+    void SendScriptText(const std::string& what, ScriptMessage* message);
 
     void Show(wpe_fdo_shm_exported_buffer* buffer);
     bool MayLoad(WebKitNavigationAction* action);
@@ -53,8 +53,8 @@ private:
     // Reports that the page's own process has ended. Otherwise its last picture would stay, and ignore the
     // player.
     static void OnProcessEnded(WebKitWebView*, WebKitWebProcessTerminationReason, Page* page);
-    static void OnMessage(WebKitUserContentManager*, WebKitJavascriptResult* text, Page* page);
-    static void OnFault(WebKitUserContentManager*, WebKitJavascriptResult* text, Page* page);
+    static void OnMessage(WebKitUserContentManager*, ScriptMessage* message, Page* page);
+    static void OnFault(WebKitUserContentManager*, ScriptMessage* message, Page* page);
 
     Kiln::PageChannel& _game;
     std::uint32_t* _pixels;

@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
 # tools/setup moves keys and saves from folders with the game's old name, and resets builds that were
-# configured in another folder. With --check, it changes nothing.
+# configured in another folder, or before packages were installed. With --check, it changes nothing.
 set -euo pipefail
 
 home=$(mktemp -d)
@@ -25,3 +25,10 @@ for _ in first again; do
     test ! -e "$copy/build/release/CMakeCache.txt"
 done
 set_up --check
+
+# Without the list of packages, all seem to be missing.
+mkdir "$home/bin"
+for command in dpkg-query apt-get sudo; do ln -s /bin/true "$home/bin/$command"; done
+echo "CMAKE_HOME_DIRECTORY:INTERNAL=$copy" >"$copy/build/release/CMakeCache.txt"
+PATH=$home/bin:$PATH set_up
+test ! -e "$copy/build/release/CMakeCache.txt"

@@ -25,6 +25,9 @@ constexpr const char* environment[] = {
     "LIBGL_ALWAYS_SOFTWARE=1", // pages look the same on every machine
     "LP_NUM_THREADS=2",        // leaves other processors to the game
     "MESA_SHADER_CACHE_DISABLE=1",
+    // The sandbox would need a home folder, and fails in containers. All pages are the game's own, without
+    // network.
+    "WEBKIT_DISABLE_SANDBOX_THIS_IS_DANGEROUS=1",
     nullptr,
 };
 
