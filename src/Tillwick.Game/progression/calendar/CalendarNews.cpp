@@ -26,9 +26,11 @@ std::string CalendarNews::TextOf(const DailyRewardNotificationData& claimed) con
     const std::string key = "dailylogin.Reward.";
     switch (given.Reward.Type) {
     case RewardType::addToGems:
-    case RewardType::addToShoeboxes:
     case RewardType::addToExp:
         return _texts.Text(key + Kiln::EnumText(given.Reward.Type), {amount});
+    case RewardType::addToShoeboxes: // only the main farm's shop opens them
+        return _texts.Text(key + (_game.IsMainLocation() ? "addToShoeboxes" : "addToShoeboxes.Away"),
+                           {amount});
     case RewardType::addToHours:
     case RewardType::addToTime:
         return _texts.Text(key + "addToHours", {amount});
