@@ -379,8 +379,8 @@ TEST_F(ShippedTablesTest, EveryMonthBringsACropThatNoShoeboxHolds) {
     EXPECT_EQ(Rows("dailyRewards").size(), 24U);
 }
 
-// The game uses defaults for dates, lengths and levels that it can't read, and gives no gift for an unknown
-// crop. Nobody would notice.
+// The game reports none of these errors: it uses defaults for dates, lengths and levels that it can't read,
+// and gives no gift for an unknown crop.
 TEST_F(ShippedTablesTest, EverySeasonalGiftHasACropDatesAndACardLevel) {
     const PlotDatas main("main");
     const std::regex length("(day|week|month)(X[1-9][0-9]*)?");
