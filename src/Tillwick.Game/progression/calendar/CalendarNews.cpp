@@ -1,6 +1,5 @@
 #include "Tillwick.Game/progression/calendar/CalendarNews.h"
 
-#include "Kiln/base/EnumText.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/crops/PlotData.h"
@@ -23,28 +22,30 @@ void CalendarNews::VisualizeReward(const DailyRewardNotificationData& claimed) c
 std::string CalendarNews::TextOf(const DailyRewardNotificationData& claimed) const {
     const auto& given = claimed.RewardGiven;
     const int amount = given.Reward.IntAmount();
-    const std::string key = "dailylogin.Reward.";
+    const auto gain = [&given] { return PlayerNumbers::Amount(given.After.value() - given.Before.value()); };
     switch (given.Reward.Type) {
     case RewardType::addToGems:
+        return _texts.Text("dailylogin.Reward.addToGems", {amount});
     case RewardType::addToExp:
-        return _texts.Text(key + Kiln::EnumText(given.Reward.Type), {amount});
+        return _texts.Text("dailylogin.Reward.addToExp", {amount});
     case RewardType::addToShoeboxes: // only the main farm's shop opens them
-        return _texts.Text(key + (_game.IsMainLocation() ? "addToShoeboxes" : "addToShoeboxes.Away"),
+        return _texts.Text(_game.IsMainLocation() ? "dailylogin.Reward.addToShoeboxes"
+                                                  : "dailylogin.Reward.addToShoeboxes.Away",
                            {amount});
     case RewardType::addToHours:
     case RewardType::addToTime:
-        return _texts.Text(key + "addToHours", {amount});
+        return _texts.Text("dailylogin.Reward.addToHours", {amount});
     case RewardType::multiplyCoins:
+        return _texts.Text("dailylogin.Reward.multiplyCoins", {gain()});
     case RewardType::multiplySeeds:
-        return _texts.Text(key + Kiln::EnumText(given.Reward.Type),
-                           {PlayerNumbers::Amount(given.After.value() - given.Before.value())});
+        return _texts.Text("dailylogin.Reward.multiplySeeds", {gain()});
     case RewardType::multiplyGlobal:
         return _texts.Text("CODE.Booster.Global.Profit.Text", {amount});
     case RewardType::randomGachaPieces:
     case RewardType::uniqueGachaPieces: {
         const auto crop = _texts.Text(PlotData::NameKey(given.PlotName));
-        return claimed.NewCrop ? _texts.Text(key + "addToCrop.New", {crop})
-                               : _texts.Text(key + "addToCrop", {amount, crop});
+        return claimed.NewCrop ? _texts.Text("dailylogin.Reward.addToCrop.New", {crop})
+                               : _texts.Text("dailylogin.Reward.addToCrop", {amount, crop});
     }
     default:
         return "";
