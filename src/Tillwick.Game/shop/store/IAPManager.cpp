@@ -422,6 +422,7 @@ IAPManager::Note IAPManager::NoteOf(const StorePayment& payment) const {
 }
 
 void IAPManager::KeepTransaction(const StorePayment& payment) const {
+    if (IsDelivered(payment.TransactionId)) return; // a note without a transaction belongs to a newer sale
     const auto note = NoteOf(payment);
     if (!note || !note->TransactionId.empty()) return;
     auto known = *note;

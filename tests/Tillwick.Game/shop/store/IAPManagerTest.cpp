@@ -210,6 +210,21 @@ TEST_F(IAPManagerTest, ASaleKeepsItsPurchaseNoteWhenAnotherPaymentEnds) {
     }
 }
 
+// A farm from the server may already contain another device's payment, which the store reports here, too.
+TEST_F(IAPManagerTest, ASaleKeepsItsPurchaseNoteWhenADeliveredPaymentComesAgain) {
+    auto own = *Item("gems"); // this offer has its own amount
+    own.Reward.Amount = 1001;
+    Player().DeliveredTransactionIds = {"of another device"};
+    iap->BuyIAP(own, "store");
+    sync.state.Set(SyncState::Conflict);
+    store.payments = {{"gems.store", "of another device"}};
+    store.ResendPayments();
+    store.Pay();
+    sync.state.Set(SyncState::Idle);
+    EXPECT_DOUBLE_EQ(Gems(), 1001);
+    EXPECT_TRUE(store.payments.empty());
+}
+
 TEST_F(IAPManagerTest, ARefundedProductCanBeBoughtAgain) {
     const auto refundAndBuyAgain = [this](double gemsKept) {
         store.payments.clear();
