@@ -163,8 +163,9 @@ void IAPManager::TakeFailure(const StoreFailure& failure) {
 
 void IAPManager::TellFailure(const StoreFailure& failure) {
     const auto& id = failure.StoreProductId;
-    const auto active = CurrentlyActiveIAP.Value();
-    EndSale(id);
+    // A failure with a transaction is about a pending payment, whose sale has already ended.
+    const auto active = failure.TransactionId.empty() ? CurrentlyActiveIAP.Value() : nullptr;
+    if (active) EndSale(id);
     IAPNotCompleted.Publish({active && active->StoreProductId == id ? active : ResolveBySku(id), failure});
     if (failure.Status != PurchaseStatus::Cancelled) _errors.ShowPurchaseFailed();
 }

@@ -59,8 +59,8 @@ struct IAPFailure {
 // 4. The store keeps the payment, and the farm its note, until the server has such a save too, or else for at
 //    least a day. If another farm replaces this one before that, the other farm gets the contents.
 //
-// A refund removes the note, and a product that wasn't delivered yet can be bought again. Delivered contents
-// stay with the player.
+// A refund removes the note that has its transaction, and a product that wasn't delivered yet can be bought
+// again. Delivered contents stay with the player.
 class IAPManager : public IAPCatalog, public IStoreProducts, public Kiln::IInitializable {
 public:
     IAPManager(GameService& game, ISaveLoad& saveLoad, IStore& store, RewardService& rewards,

@@ -189,9 +189,13 @@ TEST_F(IAPManagerTest, AFailedPaymentBringsNothingAndCanBeRepeated) {
         EXPECT_FALSE(iap->PurchaseInProgress.Value());
         EXPECT_TRUE(Player().PurchaseNotes.Empty());
     }
-    EXPECT_EQ(store.count, 2);
+    iap->BuyIAP(*Item("gems"), "store");
+    store.Pending.Publish(store.asked);
+    store.Failed.Publish({"gems.store", PurchaseStatus::Declined, "", store.asked.TransactionId});
+    iap->BuyIAP(*Item("gems"), "store");
+    EXPECT_EQ(store.count, 4);
     EXPECT_EQ(Gems(), 0);
-    EXPECT_EQ(errors.shown, std::vector<std::string>{"failed"});
+    EXPECT_THAT(errors.shown, testing::ElementsAre("failed", "gems.store", "failed"));
 }
 
 // The store may refund or decline a payment of another device while the player buys the same product here.
@@ -205,6 +209,7 @@ TEST_F(IAPManagerTest, ASaleKeepsItsPurchaseNoteWhenAnotherPaymentEnds) {
         Player().Gems.Set(0);
         iap->BuyIAP(own, "store");
         end();
+        EXPECT_TRUE(iap->PurchaseInProgress.Value());
         store.Pay();
         EXPECT_DOUBLE_EQ(Gems(), 1001);
     }
