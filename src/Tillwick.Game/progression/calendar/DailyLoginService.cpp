@@ -63,7 +63,10 @@ void DailyLoginService::RefreshTime() {
 }
 
 void DailyLoginService::TakeTime(const ServerTimeResult& result) {
-    if (result.Kind != ServerTimeResultKind::Success) return TimeSyncStatus.Set(SyncStatus::Fail);
+    if (result.Kind != ServerTimeResultKind::Success) {
+        UpdateTimeIn(Kiln::TimeSpan::FromMinutes(5));
+        return TimeSyncStatus.Set(SyncStatus::Fail);
+    }
     _lastFetchedTimeTics = _game.timeService.NowUTC().Ticks();
     RememberMonth();
     CurrentDateTime.Set(Kiln::DateTime(result.ServerTicks));
@@ -73,10 +76,14 @@ void DailyLoginService::TakeTime(const ServerTimeResult& result) {
     TimeSyncStatus.Set(SyncStatus::Success);
 
     const auto now = CurrentDateTime.Value();
-    const auto untilTomorrow = now.Date() + Kiln::TimeSpan::FromDays(1) - now;
-    _midnight = Kiln::Timer(untilTomorrow.TotalSeconds() + 1)
-                    .SwitchMap([this](std::int64_t) { return OnceReachable(); })
-                    .Subscribe([this](bool) { UpdateTimeFromServer(); });
+    const auto tomorrow = now.Date() + Kiln::TimeSpan::FromDays(1);
+    UpdateTimeIn(tomorrow - now + Kiln::TimeSpan::FromSeconds(1));
+}
+
+void DailyLoginService::UpdateTimeIn(Kiln::TimeSpan delay) {
+    _nextUpdate = Kiln::Timer(delay.TotalSeconds())
+                      .SwitchMap([this](std::int64_t) { return OnceReachable(); })
+                      .Subscribe([this](bool) { UpdateTimeFromServer(); });
 }
 
 Kiln::DateTime DailyLoginService::ClaimedDateTime() const {

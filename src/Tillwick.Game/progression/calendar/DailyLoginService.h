@@ -95,6 +95,7 @@ private:
     void ThisMonthsNewCropBought(const IAPTransactionState& purchase) const;
     Kiln::Stream<bool> OnceReachable() const;
     void TakeTime(const ServerTimeResult& result);
+    void UpdateTimeIn(Kiln::TimeSpan delay);
     Kiln::DateTime ClaimedDateTime() const;
     int DaysClaimed() const; // in this month
     // Saves how many days were claimed in the month of the last claim, so that a wrong date can't reset them.
@@ -112,7 +113,7 @@ private:
     const DailyRewards _table = DailyRewards::Read();
     std::int64_t _lastFetchedTimeTics = 0; // by the game's clock
     Kiln::Subscription _request;
-    Kiln::Subscription _midnight;
+    Kiln::Subscription _nextUpdate; // after midnight, or sooner if the last request failed
 };
 
 } // namespace Quorvel::Tillwick

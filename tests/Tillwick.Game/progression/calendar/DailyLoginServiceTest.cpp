@@ -67,7 +67,7 @@ TEST_F(DailyLoginServiceTest, PaysOneRewardADayAndRestartsEachMonth) {
     EXPECT_TRUE(calendar.CanClaim(1));
 }
 
-TEST_F(DailyLoginServiceTest, AsksForTheTimeAgainAfterMidnight) {
+TEST_F(DailyLoginServiceTest, AsksForTheTimeAgainAfterMidnightAndAfterFailures) {
     calendar.UpdateTimeFromServer();
     const auto justBefore = Kiln::DateTime(2030, 1, 6) - Kiln::TimeSpan::FromSeconds(2);
     server.answers.Publish({ServerTimeResultKind::Success, justBefore.Ticks()});
@@ -80,6 +80,11 @@ TEST_F(DailyLoginServiceTest, AsksForTheTimeAgainAfterMidnight) {
     game.network.IsOff = false;
     game.Wait(2);
     EXPECT_EQ(server.asked, asked + 1);
+    for (int failures = 1; failures <= 2; ++failures) {
+        server.answers.Publish({ServerTimeResultKind::InvalidResponse});
+        game.Wait(6 * 60);
+        EXPECT_EQ(server.asked, asked + 1 + failures);
+    }
 }
 
 TEST_F(DailyLoginServiceTest, ATemporarilyWrongDateNeitherCostsNorBringsADay) {
