@@ -139,6 +139,7 @@ int Play(Script& script, const std::string& dataFolder, const std::string& backe
 
 // Plays the game without a window, as a script says.
 int main(int count, char** words) {
+    setenv("LC_ALL", "C", false); // without LC_ALL, the phone is American on every computer
     const auto arguments = Driver::Read({words + 1, words + count});
     if (!arguments) {
         std::fprintf(stderr, "Usage: ./drive SCRIPT [--data FOLDER] [--save FILE.json] [--backend FOLDER] "

@@ -7,6 +7,7 @@
 #include "Road.h"
 
 #include <cstdio>
+#include <cstdlib>
 
 namespace Quorvel::Tillwick {
 
@@ -61,6 +62,7 @@ static bool PlayAndCheck(const Player& player, int days, int luck, const std::st
 // numbers; without it, some players try several seeds, and only the first try is printed. SAVE.json gets the
 // farm at the end.
 int main(int argc, char** argv) {
+    setenv("LC_ALL", "C", true); // American phones, because the players can't answer questions about privacy
     using namespace Quorvel::Tillwick;
     bool isFine = true;
     const Kiln::LogSink log([&](const Kiln::LogEntry& entry) {
