@@ -78,7 +78,7 @@ add_custom_command(OUTPUT sounds.made DEPENDS ${makeSounds} VERBATIM
 # Removes files whose sources are gone.
 get_property(made GLOBAL PROPERTY assetFiles)
 file(GLOB_RECURSE old ${assets}/*)
-list(FILTER old EXCLUDE REGEX "^${assets}/sounds/")
+list(FILTER old EXCLUDE REGEX "/assets/sounds/")
 list(REMOVE_ITEM old ${made})
 if(old)
     file(REMOVE ${old})

@@ -6,7 +6,7 @@ string(REGEX REPLACE ".*\"(.*)\".*" "\\1" version ${version})
 set(bundles ${assets}/Kestrun/bundles)
 set(catalog ${bundles}/catalog_${version})
 get_property(bundleFiles GLOBAL PROPERTY assetFiles)
-list(FILTER bundleFiles INCLUDE REGEX "^${bundles}/")
+list(FILTER bundleFiles INCLUDE REGEX "/assets/Kestrun/bundles/")
 add_custom_command(OUTPUT ${catalog}.json ${catalog}.hash VERBATIM
     DEPENDS ${bundleFiles} PackBundles ${settingsHome}/tillwick/settings.conf
     COMMAND env XDG_CONFIG_HOME=${settingsHome} $<TARGET_FILE:PackBundles> ${bundles} ${bundleFiles})
