@@ -57,11 +57,11 @@ endforeach()
 copy_asset(ONETRUST/knockout-3.5.1.js ${CMAKE_SOURCE_DIR}/node_modules/knockout/build/output/knockout-latest.js)
 
 # The build info changes with each commit, so it is made again when git's log of HEAD changes. Outside a clone
-# there is no log.
+# there is no log, until the folder becomes a repository.
 set(buildInfo ${CMAKE_SOURCE_DIR}/tools/build_info.py)
 execute_process(COMMAND git rev-parse --git-path logs/HEAD WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     OUTPUT_VARIABLE headLog OUTPUT_STRIP_TRAILING_WHITESPACE ERROR_QUIET)
-file(GLOB headLog ${headLog})
+file(GLOB headLog CONFIGURE_DEPENDS .git/logs/HEAD ${headLog})
 add_asset(build-info.json USES ${buildInfo} ${headLog}
     BY ${buildInfo} ${assets}/build-info.json $<IF:$<CONFIG:Release>,3,0>)
 
