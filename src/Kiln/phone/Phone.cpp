@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <dlfcn.h>
 
 namespace Kiln {
 
@@ -38,6 +39,20 @@ void CountLaunch(PreferencesStore& preferences) {
     constexpr const char* key = "kiln.player_session_count";
     const int before = preferences.IsEmpty() ? 0 : TryParse<int>(preferences.GetString(key)).value_or(1);
     preferences.SetString(key, std::to_string(before + 1));
+}
+
+// Lets the game quit properly, with a save, when the X server goes away, as at a logout. Xlib ends the
+// program after the handler.
+void QuitWithTheDesktop() {
+    void* xlib = dlopen("libX11.so.6", RTLD_LAZY | RTLD_NOLOAD); // SDL has loaded it if it uses X
+    if (!xlib) return;
+    using Handler = int (*)(void* display);
+    const auto setHandler = reinterpret_cast<Handler (*)(Handler)>(dlsym(xlib, "XSetIOErrorHandler"));
+    if (setHandler)
+        setHandler([](void*) {
+            if (current) current->engine.Quit();
+            return 0;
+        });
 }
 
 // SDL's message boxes are as wide as their longest line, even if that is wider than the screen.
@@ -105,6 +120,7 @@ Phone& Phone::Current() {
 }
 
 void Phone::Run() {
+    QuitWithTheDesktop();
     SDL_StartTextInput();
     engine.mixer.UseDevice();
     double last = engine.clock.MonotonicSeconds();
