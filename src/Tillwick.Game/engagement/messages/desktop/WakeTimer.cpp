@@ -23,6 +23,9 @@ constexpr const char* serviceName = "tillwick-messages.service";
 
 fs::path UnitFolder() { return fs::path(Kiln::SettingsFolder()).parent_path() / "systemd/user"; }
 
+// With this link, the user's systemd starts the timer at each login.
+fs::path LinkToTimer() { return UnitFolder() / "timers.target.wants" / timerName; }
+
 // Returns whether the command succeeded.
 bool Systemctl(const char* order) {
     const char* arguments[] = {"systemctl", "--user", "--now", order, timerName, nullptr};
@@ -55,7 +58,8 @@ std::string Service() {
            "[Service]\nType=oneshot\n"
            "Environment=" +
            Quoted("XDG_DATA_HOME=" + fs::path(Kiln::DataFolder()).parent_path().string()) +
-           "\nExecStart=" + Quoted(Kiln::ProgramFolder() / "farm") + " --tell\n";
+           // The dash keeps the service from failing after the game has been removed.
+           "\nExecStart=-" + Quoted(Kiln::ProgramFolder() / "farm") + " --tell\n";
 }
 
 std::string Timer(const std::vector<Kiln::DateTime>& times) {
@@ -67,21 +71,22 @@ std::string Timer(const std::vector<Kiln::DateTime>& times) {
 }
 
 void RemoveFiles() {
-    for (const auto* name : {timerName, serviceName})
-        fs::remove(UnitFolder() / name);
+    for (const auto& file : {LinkToTimer(), UnitFolder() / timerName, UnitFolder() / serviceName})
+        fs::remove(file);
 }
 
 void SetNow(const std::vector<Kiln::DateTime>& times) {
-    if (fs::exists(UnitFolder() / timerName)) {
-        Systemctl("disable");
-        RemoveFiles();
-    }
+    if (fs::exists(UnitFolder() / timerName)) Systemctl("disable");
+    RemoveFiles();
     if (times.empty()) return;
     Kiln::WriteFileQuickly(UnitFolder() / serviceName, Service());
     Kiln::WriteFileQuickly(UnitFolder() / timerName, Timer(times));
+    // systemctl also makes this link, but may fail to do so during a shutdown.
+    fs::create_directories(LinkToTimer().parent_path());
+    fs::create_symlink(UnitFolder() / timerName, LinkToTimer());
     if (Systemctl("enable")) return;
-    RemoveFiles();
-    Kiln::WriteLog(Kiln::LogLevel::Warning, "The farm can't send messages: no systemd runs for this user.");
+    Kiln::WriteLog(Kiln::LogLevel::Warning,
+                   "The farm can't send messages yet: systemd hasn't started their timer.");
 }
 
 } // namespace
