@@ -11,6 +11,7 @@
 
 #include <csignal>
 #include <cstdlib>
+#include <filesystem>
 #include <malloc.h>
 #include <string_view>
 
@@ -19,6 +20,9 @@ namespace Quorvel::Tillwick {
 // Runs the game until the player quits. Returns the exit status.
 static int Play() {
     const Kiln::FolderLock lock(Kiln::DataFolder());
+    // Keeps other users of the computer out of the folder, unless it belongs to one of them.
+    std::error_code ignored;
+    std::filesystem::permissions(Kiln::DataFolder(), std::filesystem::perms::owner_all, ignored);
     if (!lock.IsHeld()) {
         Kiln::ShowMessage("Tillwick", "The game is already running.");
         return 1;
