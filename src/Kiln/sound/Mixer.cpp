@@ -69,12 +69,13 @@ void Mixer::OpenDevice() {
     wanted.callback = FillFromMixer;
     wanted.userdata = this;
     CloseDevice();
-    const bool hasDriver = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+    // Initialises SDL's audio only once: SDL counts these calls, and the release below must undo them all.
+    const bool hasDriver = SDL_WasInit(SDL_INIT_AUDIO) != 0 || SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
     if (hasDriver) _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (_device == 0) {
         if (!_hasSounded && !std::exchange(_hasWarned, true))
             WriteLog(LogLevel::Warning, std::string("No sound: ") + SDL_GetError());
-        if (hasDriver) SDL_QuitSubSystem(SDL_INIT_AUDIO); // the next attempt may need another driver
+        if (hasDriver) SDL_QuitSubSystem(SDL_INIT_AUDIO); // the next attempt makes a new connection
         return;
     }
     _hasSounded = true;

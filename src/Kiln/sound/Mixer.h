@@ -37,7 +37,8 @@ public:
     Mixer& operator=(const Mixer&) = delete;
 
     // Lets the mixer open the sound device while it is needed. If that fails, the first failure is logged,
-    // and the next call of SetOn, or the player's return to the game, tries again.
+    // and the next call of SetOn, or the player's return to the game, tries again. Only after it has once
+    // succeeded, the mixer also tries by itself, every two seconds.
     void UseDevice();
     // Sets whether the player wants to hear anything. Otherwise the device is closed after ten seconds,
     // because even silence would wake the machine a hundred times a second.

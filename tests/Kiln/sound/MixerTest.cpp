@@ -1,6 +1,7 @@
 #include "Kiln/sound/Mixer.h"
 
 #include "Kiln/base/Log.h"
+#include "Kiln/base/TemporaryFolder.h"
 
 #include <SDL.h>
 #include <cstdlib>
@@ -29,6 +30,11 @@ bool IsOpenAfter(Mixer& mixer, double seconds) {
     mixer.Advance(seconds);
     mixer.Listener = nullptr;
     return isOpen;
+}
+
+void ForgetDriver() {
+    while (SDL_WasInit(SDL_INIT_AUDIO) != 0)
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
 } // namespace
@@ -135,8 +141,7 @@ TEST(Mixer, OpensTheDeviceOnlyWhileItIsNeeded) {
 
 TEST(Mixer, TriesToOpenAMissingDeviceOnlyWhenThePlayerActs) {
     for (const bool switches : {true, false}) {
-        while (SDL_WasInit(SDL_INIT_AUDIO) != 0) // forgets the driver that was chosen before
-            SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        ForgetDriver();
         const LogSink log;
         Mixer mixer;
         const auto act = [&] {
@@ -154,4 +159,22 @@ TEST(Mixer, TriesToOpenAMissingDeviceOnlyWhenThePlayerActs) {
         act();
         EXPECT_TRUE(IsOpenAfter(mixer, 0.02));
     }
+}
+
+// SDL keeps its connection to a sound server that has ended, until the driver is released.
+TEST(Mixer, ReleasesTheDriverIfTheDeviceCannotBeOpenedAgain) {
+    ForgetDriver();
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    const TemporaryFolder folder;
+    setenv("SDL_DISKAUDIOFILE", (folder.Path() + "/sound").c_str(), 1);
+    Mixer mixer;
+    mixer.UseDevice();
+    mixer.SetOn(true);
+    EXPECT_TRUE(IsOpenAfter(mixer, 0.02));
+    mixer.SetPaused(true);
+    setenv("SDL_DISKAUDIOFILE", "/", 1); // can't be opened
+    mixer.SetPaused(false);
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    EXPECT_FALSE(IsOpenAfter(mixer, 1));
+    EXPECT_TRUE(IsOpenAfter(mixer, 1));
 }
