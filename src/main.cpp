@@ -62,6 +62,7 @@ int main(int count, char** words) {
         return 0;
     }
     QuitWithTheTerminal();
+    setenv("SDL_VIDEO_X11_WMCLASS", "tillwick", false); // as in the menu entry, tillwick.desktop
     mallopt(M_MMAP_THRESHOLD, 128 * 1024); // freed large pictures return their memory to the system
     try {
         return Quorvel::Tillwick::Play();

@@ -40,6 +40,7 @@ Vector2 Fitting(Vector2 size) {
 SDL_Window* OpenWindow(const std::string& title, Vector2 size, Uint32 flags = 0) {
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"); // an idle game must not keep the screen lit
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"); // otherwise KDE switches off its effects
+    SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());                 // for the volume control
     SDL_InitSubSystem(SDL_INIT_VIDEO);
     size = Fitting(size);
     SDL_Window* window =
