@@ -6,7 +6,10 @@
 #include "Quorvel.Kestrun/api/TimeApi.h"
 #include "backend/TlsServer.h"
 
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/tcp.hpp>
 #include <optional>
+#include <sys/resource.h>
 #include <thread>
 
 namespace Quorvel::Kestrun {
@@ -134,6 +137,22 @@ TEST_F(OverTlsTest, TheSessionSurvivesARestartOfTheServer) {
     }
     EXPECT_EQ(calls.back(), "SessionExtended");
     EXPECT_EQ(Finish(sdk->CloudSaveApi->Load("phone")).Data, "{}");
+}
+
+TEST_F(OverTlsTest, TheServerRespondsAgainAfterTooManyConnections) {
+    using boost::asio::ip::tcp;
+    const auto sdk = Connect();
+    Finish(sdk->Register("", ""));
+    boost::asio::io_context io;
+    tcp::socket client(io, tcp::v4());
+    rlimit limit{};
+    getrlimit(RLIMIT_NOFILE, &limit);
+    const rlimit full{3, limit.rlim_max}; // fewer than are open already
+    setrlimit(RLIMIT_NOFILE, &full);
+    client.connect({boost::asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(server->Port())});
+    std::this_thread::sleep_for(50ms); // the server fails to accept the connection
+    setrlimit(RLIMIT_NOFILE, &limit);
+    EXPECT_EQ(OutcomeOf(sdk->Login("")), "200");
 }
 
 TEST_F(OverTlsTest, SessionsLeaveNoFilesAndThreadsOpen) {

@@ -7,6 +7,7 @@
 #include <boost/asio/detached.hpp>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/redirect_error.hpp>
 #include <boost/asio/ssl.hpp>
 #include <boost/asio/steady_timer.hpp>
 #include <boost/asio/use_awaitable.hpp>
@@ -39,8 +40,14 @@ struct TlsServer::State {
     }
 
     asio::awaitable<void> Accept() {
-        for (;;)
-            asio::co_spawn(io, Serve(co_await acceptor.async_accept(use_awaitable)), asio::detached);
+        for (;;) {
+            boost::system::error_code error;
+            auto socket = co_await acceptor.async_accept(asio::redirect_error(use_awaitable, error));
+            if (!error)
+                asio::co_spawn(io, Serve(std::move(socket)), asio::detached);
+            else // too many files are open until some of the connections have ended
+                co_await asio::steady_timer(io, std::chrono::milliseconds(100)).async_wait(use_awaitable);
+        }
     }
 
     asio::awaitable<void> Serve(tcp::socket socket) {
