@@ -97,7 +97,7 @@ void SpendSeeds(Farm& farm) {
 }
 
 void BuyShoeboxes(Farm& farm) {
-    const auto& game = farm.Game();
+    auto& game = farm.Game();
     if (!game.Player.Features->ShoeBoxes.Value() || !game.IsMainLocation()) return;
     auto* shop = game.Farm->Get<ShoeboxCashItem>();
     if (!shop) shop = &game.Farm->AddComponent<ShoeboxCashItem>();

@@ -21,7 +21,7 @@ bool IsHarvestAdvised(const Farm& farm) {
 }
 
 static void HarvestNow(Farm& farm) {
-    const auto& game = farm.Game();
+    auto& game = farm.Game();
     std::vector<std::string> beds;
     for (const auto& plot : game.Plots.UnlockedPlots)
         beds.push_back(plot->Object().Name());

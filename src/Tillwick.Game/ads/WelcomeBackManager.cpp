@@ -39,7 +39,7 @@ void WelcomeBackManager::Describe(Kiln::ClassInfo& info) {
 
 WelcomeBackManager::WelcomeBackManager(GameService& game, const SessionStartService& sessionStart,
                                        IRewardedAdLauncher& ads, IWelcomeAdCooldown& cooldown,
-                                       const IConnectivityService& connectivity, const DailyDoubles& doubles,
+                                       const IConnectivityService& connectivity, DailyDoubles& doubles,
                                        PopupHost& popups, const UIState& uiState)
     : _game(game), _sessionStart(sessionStart), _ads(ads), _cooldown(cooldown), _connectivity(connectivity),
       _doubles(doubles), _popups(popups), _uiState(uiState) {}

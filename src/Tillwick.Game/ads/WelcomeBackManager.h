@@ -32,7 +32,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     WelcomeBackManager(GameService& game, const SessionStartService& sessionStart, IRewardedAdLauncher& ads,
                        IWelcomeAdCooldown& cooldown, const IConnectivityService& connectivity,
-                       const DailyDoubles& doubles, PopupHost& popups, const UIState& uiState);
+                       DailyDoubles& doubles, PopupHost& popups, const UIState& uiState);
     void Initialize() override;
 
     // The uncollected coins of all plots. When an ad doubles them, the number counts up.
@@ -59,7 +59,7 @@ private:
     IRewardedAdLauncher& _ads;
     IWelcomeAdCooldown& _cooldown;
     const IConnectivityService& _connectivity;
-    const DailyDoubles& _doubles;
+    DailyDoubles& _doubles;
     PopupHost& _popups;
     const UIState& _uiState;
     // The part of the doubled coins that the shown number hasn't reached yet.

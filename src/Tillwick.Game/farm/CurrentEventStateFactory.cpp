@@ -4,7 +4,7 @@
 
 namespace Quorvel::Tillwick {
 
-std::shared_ptr<EventState> CurrentEventStateFactory::Create() const {
+std::shared_ptr<EventState> CurrentEventStateFactory::Create() {
     const auto& id = _arguments.EventID;
     if (const auto* farm = _player.EventStates.Find(id)) return *farm;
     const auto event = FindEvent(_configs, id);

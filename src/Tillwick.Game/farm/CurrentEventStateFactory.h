@@ -12,7 +12,7 @@ public:
                              EventStateFactory& farms)
         : _arguments(arguments), _player(player), _configs(configs), _farms(farms) {}
 
-    std::shared_ptr<EventState> Create() const;
+    std::shared_ptr<EventState> Create();
 
 private:
     const MainArguments& _arguments;

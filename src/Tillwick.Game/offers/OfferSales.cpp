@@ -8,7 +8,7 @@
 
 namespace Quorvel::Tillwick {
 
-bool OfferSales::Deliver(const OfferSale& sale) const {
+bool OfferSales::Deliver(const OfferSale& sale) {
     const std::string type = Kiln::EnumText(sale.IncomeType);
     if (sale.GemPrice > 0)
         _game.Funds.SpendFunds(sale.GemPrice, CurrencyType::Gem, type, sale.OfferId + ":" + sale.Detail);

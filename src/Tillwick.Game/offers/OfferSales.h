@@ -28,7 +28,7 @@ public:
 
     // Call this inside the save that also updates the offer. If it fails, it refunds the gems and returns
     // false.
-    bool Deliver(const OfferSale& sale) const;
+    bool Deliver(const OfferSale& sale);
     // Callers of Deliver publish each reward here, once it is saved.
     const Kiln::Subject<Reward> Delivered;
 

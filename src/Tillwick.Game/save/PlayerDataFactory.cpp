@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-std::shared_ptr<PlayerData> PlayerDataFactory::Create() const {
+std::shared_ptr<PlayerData> PlayerDataFactory::Create() {
     _saveLoad.SetSuppressPlayerWrites(false); // before Load, which saves a new player at once
     auto player = std::dynamic_pointer_cast<PlayerData>(_saveLoad.Load());
     SwitchToUtcTime(*player);

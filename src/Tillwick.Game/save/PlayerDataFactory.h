@@ -14,7 +14,7 @@ public:
     PlayerDataFactory(SaveLoad& saveLoad, UnbiasedTimeService& timeService, const GameSettings& settings)
         : _saveLoad(saveLoad), _timeService(timeService), _settings(settings) {}
 
-    std::shared_ptr<PlayerData> Create() const;
+    std::shared_ptr<PlayerData> Create();
 
 private:
     // Older saves have times of the device's own clock. Corrects them once, when the server's time is known.

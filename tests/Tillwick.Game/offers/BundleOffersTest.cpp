@@ -215,7 +215,7 @@ TEST_F(BundleOffersTest, ACouponCountsWhereverItsPackIsOffered) {
 }
 
 TEST_F(BundleOffersTest, EachBundleComesOnceAndThenSuitableOnesRecur) {
-    const auto& bundles = game.Get<BundleChoice>();
+    auto& bundles = game.Get<BundleChoice>();
     EXPECT_EQ(bundles.GiveBundleIDAfterSun().BundleId, stem + "ftd1");
     EXPECT_EQ(bundles.GiveBundleIDAfterSun().BundleId, "");
     player.MostPlotsUnlocked.Set(9);

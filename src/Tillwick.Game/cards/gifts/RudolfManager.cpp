@@ -55,7 +55,7 @@ const GiftBoxCampaignData* RudolfManager::GetCurrentCampaign() const {
     return found == CampaignData.end() ? nullptr : &*found;
 }
 
-void RudolfManager::ClampTimerVsCurrentCampaign() const {
+void RudolfManager::ClampTimerVsCurrentCampaign() {
     const auto& timer = _game.Player.RudolfTimer;
     const auto* campaign = GetCurrentCampaign();
     if (campaign && timer.Value() > campaign->Cooldown) timer.Set(campaign->Cooldown);

@@ -38,7 +38,7 @@ public:
     Kiln::Stream<std::string> TimeUntilNextGift() const;
 
 private:
-    void ClampTimerVsCurrentCampaign() const;
+    void ClampTimerVsCurrentCampaign();
     bool IsGiftDue() const;
     void CheckForNewPiece();
     const CardData* GetCardDataForPlot(const std::string& crop) const; // null for an unknown crop

@@ -14,7 +14,7 @@ void ConfigReloader::Initialize() {
             .Subscribe([this](bool) { ReloadMain(); });
 }
 
-void ConfigReloader::ReloadMain() const {
+void ConfigReloader::ReloadMain() {
     RunReported("[RemoteConfig] ReloadMain threw; held config stays held until the next reload",
                 [this] { _game.Current()->ReloadMain(); });
 }

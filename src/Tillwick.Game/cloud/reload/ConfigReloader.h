@@ -22,7 +22,7 @@ public:
     void ApplyForNewMain();
 
 private:
-    void ReloadMain() const;
+    void ReloadMain();
 
     ConfigsSettingsManager& _settings;
     const ReloadSafeState& _safeState;

@@ -59,7 +59,7 @@ void ReviewPopupManager::Initialize() {
                                  .Open = [this] { ShowReviewPopUp(); }}));
 }
 
-void ReviewPopupManager::AskAgainInNewVersion() const {
+void ReviewPopupManager::AskAgainInNewVersion() {
     auto& player = _game.Player;
     const auto& version = Kiln::ApplicationFacts::Current().version;
     if (player.LastVersionReviewed == version) return;
@@ -79,7 +79,7 @@ bool ReviewPopupManager::HarvestNumberGoodForReview() const {
     return harvests == 1 || harvests % 5 == 0;
 }
 
-void ReviewPopupManager::ShowReviewPopUp() const {
+void ReviewPopupManager::ShowReviewPopUp() {
     _game.Player.IsReviewDue.Set(false);
     _game.Player.LastReviewQuestion = _game.timeService.NowTicks();
     _game.UI->OpenMenu(Menu::ReviewMenu);

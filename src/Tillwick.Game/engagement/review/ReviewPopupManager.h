@@ -37,10 +37,10 @@ public:
     void NeedsImprovement();
 
 private:
-    void AskAgainInNewVersion() const;
+    void AskAgainInNewVersion();
     bool MayAsk() const;
     bool HarvestNumberGoodForReview() const;
-    void ShowReviewPopUp() const;
+    void ShowReviewPopUp();
 
     GameService& _game;
     PopupHost& _popups;

@@ -49,7 +49,7 @@ SurveyHistory SurveyGameContext::ReadHistory(const std::string& surveyId) const 
     return history && *history ? **history : SurveyHistory::Empty;
 }
 
-void SurveyGameContext::SaveHistory(const std::string& surveyId, const SurveyHistory& history) const {
+void SurveyGameContext::SaveHistory(const std::string& surveyId, const SurveyHistory& history) {
     _game.Player.SurveyHistoryById.Set(surveyId, std::make_shared<SurveyHistory>(history));
     _saveLoad.Save(_game.Player, Consts::SaveReasonSurvey);
 }

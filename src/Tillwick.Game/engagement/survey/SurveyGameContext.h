@@ -25,7 +25,7 @@ public:
     SurveyEligibilityInput ReadEligibilityInput(const SurveyDefinition& survey, bool hasExposedThisRun) const;
     SurveyHistory ReadHistory(const std::string& surveyId) const;
     // Also writes the save at once.
-    void SaveHistory(const std::string& surveyId, const SurveyHistory& history) const;
+    void SaveHistory(const std::string& surveyId, const SurveyHistory& history);
     // Without an address, a dialog says that the page is a test.
     void OpenUrl(const std::string& address) const;
 

@@ -20,7 +20,7 @@ struct SurveyRunState;
 class SurveyPresenter : public Kiln::IDisposable {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    SurveyPresenter(const SurveyDefinition& survey, const SurveyGameContext& context,
+    SurveyPresenter(const SurveyDefinition& survey, SurveyGameContext& context,
                     const SurveyAnalytics& analytics, SurveyRunState& runState, UIState& uiState)
         : _survey(survey), _context(context), _analytics(analytics), _runState(runState), _uiState(uiState) {}
     void Dispose() override { _commitWatchdog.End(); }
@@ -41,7 +41,7 @@ private:
     static constexpr double CommitTimeout = 1;
 
     const SurveyDefinition& _survey;
-    const SurveyGameContext& _context;
+    SurveyGameContext& _context;
     const SurveyAnalytics& _analytics;
     SurveyRunState& _runState;
     UIState& _uiState;

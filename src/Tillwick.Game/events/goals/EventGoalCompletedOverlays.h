@@ -13,15 +13,14 @@ class UIState;
 // Celebrates each ordinary goal that is completed on an event's farm, only once.
 class EventGoalCompletedOverlays : public Kiln::IInitializable {
 public:
-    EventGoalCompletedOverlays(const EventGoalRunner& goals, GameService& game, PopupHost& popups,
-                               UIState& uiState)
+    EventGoalCompletedOverlays(EventGoalRunner& goals, GameService& game, PopupHost& popups, UIState& uiState)
         : _goals(goals), _game(game), _popups(popups), _uiState(uiState) {}
     void Initialize() override;
 
 private:
     void Show(const LocationGoalItem& goal);
 
-    const EventGoalRunner& _goals;
+    EventGoalRunner& _goals;
     GameService& _game;
     PopupHost& _popups;
     UIState& _uiState;

@@ -24,7 +24,7 @@ void EventRewardTiles::OnCreated() {
                                                                     &Object());
 }
 
-std::vector<Reward> EventRewardTiles::Sum() const {
+std::vector<Reward> EventRewardTiles::Sum() {
     std::vector<Reward> sums;
     const auto farm = _event->GetEventStateForEventRunner();
     if (!farm) return sums;

@@ -19,7 +19,7 @@ public:
     bool Missed = false;
 
 private:
-    std::vector<Reward> Sum() const;
+    std::vector<Reward> Sum();
 
     Kiln::Need<const EventRunner> _event{*this};
     Kiln::Need<const EventGoalItemsFactory> _goals{*this};

@@ -20,7 +20,7 @@ DailyDoubles::DailyDoubles(EventState& currentLocation, const GameSettings& sett
               .ToProperty()),
       _location(currentLocation) {}
 
-void DailyDoubles::ResetDailyDoubleCounters() const {
+void DailyDoubles::ResetDailyDoubleCounters() {
     _location.DailyDoublesStacked.Set(0);
     _location.DailyDoubleLifetimeProfitTarget.Set(BigDouble::ZERO);
 }

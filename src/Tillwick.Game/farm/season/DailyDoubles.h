@@ -19,7 +19,7 @@ public:
     DailyDoubles(EventState& currentLocation, const GameSettings& settings);
 
     const Kiln::ReadOnlyProperty<bool> CurrentLocationDailyDoubleAbused;
-    void ResetDailyDoubleCounters() const;
+    void ResetDailyDoubleCounters();
 
 private:
     EventState& _location;

@@ -36,7 +36,7 @@ void Prestige::Describe(Kiln::ClassInfo& info) {
         .Member("DoPrestigeNow", &Prestige::DoPrestigeNow);
 }
 
-Prestige::Prestige(GameService& game, ISaveLoad& saveLoad, const DailyDoubles& dailyDoubles,
+Prestige::Prestige(GameService& game, ISaveLoad& saveLoad, DailyDoubles& dailyDoubles,
                    const DurableMultipliers& owned, const TechTreeMultipliers& research)
     : HarvestRequirement(game.IsMainLocation()
                              ? game.Player.HarvestRequirement

@@ -13,7 +13,7 @@ class Prestige {
 public:
     static void Describe(Kiln::ClassInfo& info);
 
-    Prestige(GameService& game, ISaveLoad& saveLoad, const DailyDoubles& dailyDoubles,
+    Prestige(GameService& game, ISaveLoad& saveLoad, DailyDoubles& dailyDoubles,
              const DurableMultipliers& owned, const TechTreeMultipliers& research);
 
     // How many plots a harvest requires, and whether enough are unlocked.
@@ -38,7 +38,7 @@ private:
 
     GameService& _game;
     ISaveLoad& _saveLoad;
-    const DailyDoubles& _dailyDoubles;
+    DailyDoubles& _dailyDoubles;
     const DurableMultipliers& _owned;
     const TechTreeMultipliers& _research;
 };

@@ -65,7 +65,7 @@ std::string BundleChoice::ReasonAgainst(const std::string& bundleId) const {
 
 bool BundleChoice::IsUsed(OfferPlacement placement) const { return Contains(_player.OffersShown, placement); }
 
-bool BundleChoice::Use(OfferPlacement placement) const {
+bool BundleChoice::Use(OfferPlacement placement) {
     if (IsUsed(placement)) return false;
     _player.OffersShown.push_back(placement);
     return true;
@@ -78,7 +78,7 @@ OfferPick BundleChoice::ForMoment(const std::string& bundleId) const {
     return isOwned ? OfferPick() : OfferPick{bundleId, OriginPlacement};
 }
 
-OfferPick BundleChoice::GiveBundleIDAfterSun() const {
+OfferPick BundleChoice::GiveBundleIDAfterSun() {
     const bool isNew = Use(OfferPlacement::afterFirstSun);
     const bool hasPaid = _segments.CurrentSegment.Value() != NpD0Segment;
     return isNew && !hasPaid ? ForMoment(_settings.BundleOfferedAfterSun) : OfferPick();
@@ -104,7 +104,7 @@ OfferPick BundleChoice::GiveBundleIDForPlotFive() const {
     return {};
 }
 
-OfferPick BundleChoice::GiveBundleIDForOffer() const {
+OfferPick BundleChoice::GiveBundleIDForOffer() {
     const int plots = _player.MostPlotsUnlocked.Value();
     if (plots >= 7 && Use(OfferPlacement::afterPlotSevenHarvest))
         return ForMoment(_settings.BundleOfferedPlotSeven);

@@ -37,10 +37,10 @@ public:
 
     // Returns the bundle for having had seven beds, or the one for nine, each only once. Otherwise returns a
     // recurring bundle or none, by chance.
-    OfferPick GiveBundleIDForOffer() const;
+    OfferPick GiveBundleIDForOffer();
     OfferPick GiveRecurringBundle() const;
     // Only for players who haven't paid anything yet.
-    OfferPick GiveBundleIDAfterSun() const;
+    OfferPick GiveBundleIDAfterSun();
     // Depends on the player's segment, which may have no such bundle.
     OfferPick GiveBundleIDForPlotFive() const;
     // Returns the crop whose card a bundle raises. Prefers unknown crops, except those that players get for
@@ -49,7 +49,7 @@ public:
 
     bool IsUsed(OfferPlacement placement) const;
     // Marks the moment as used. Returns false if it already was.
-    bool Use(OfferPlacement placement) const;
+    bool Use(OfferPlacement placement);
 
 private:
     OfferPick ForMoment(const std::string& bundleId) const;

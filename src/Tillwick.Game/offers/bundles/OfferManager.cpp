@@ -20,7 +20,7 @@
 namespace Quorvel::Tillwick {
 
 OfferManager::OfferManager(GameService& game, const FarmTimers& timers, const IAPManager& store,
-                           const BundleChoice& bundles, ISaveLoad& saveLoad, PopupHost& popups)
+                           BundleChoice& bundles, ISaveLoad& saveLoad, PopupHost& popups)
     : Items(bundles.Items), CurrentOffer(game.Player.CurrentOfferBundleID
                                              .Map([items = Items](const std::string& id) {
                                                  const auto* offer = items.Find(id);
@@ -57,7 +57,7 @@ void OfferManager::Initialize() {
 
 // Ends a saved offer that is no longer possible: the table or what the player owns may have changed. The
 // fifth bed's offer never outlasts a visit.
-void OfferManager::DropUnfitOffer() const {
+void OfferManager::DropUnfitOffer() {
     const auto& saved = _game.Player.CurrentOfferBundleID.Value();
     if (saved == "none") return;
     const auto reason = _bundles.ReasonAgainst(saved);
@@ -150,7 +150,7 @@ void OfferManager::Begin(const OfferPick& pick, const char* originator) {
 }
 
 // Sets the bundle's id last, because its subscribers read the other values.
-void OfferManager::Put(const Offer& offer) const {
+void OfferManager::Put(const Offer& offer) {
     auto& player = _game.Player;
     const auto left = (offer.end - _game.timeService.NowUTC()).TotalSeconds();
     if (left <= 0) return;
@@ -196,7 +196,7 @@ void OfferManager::RejectCurrentOffer() {
 }
 
 // The offer stays if the same bundle was bought for another crop.
-void OfferManager::EndIfBought(const IAPTransactionState& purchase) const {
+void OfferManager::EndIfBought(const IAPTransactionState& purchase) {
     const auto& item = *purchase.Item;
     const auto& player = _game.Player;
     const bool isSameCrop =
@@ -204,6 +204,6 @@ void OfferManager::EndIfBought(const IAPTransactionState& purchase) const {
     if (item.BundleId == player.CurrentOfferBundleID.Value() && isSameCrop) End();
 }
 
-void OfferManager::End() const { _game.Player.OfferTimer.Set(0); }
+void OfferManager::End() { _game.Player.OfferTimer.Set(0); }
 
 } // namespace Quorvel::Tillwick

@@ -22,8 +22,8 @@ struct MenuExit;
 // PlayerData has the current one and its remaining time.
 class OfferManager : public Kiln::IInitializable {
 public:
-    OfferManager(GameService& game, const FarmTimers& timers, const IAPManager& store,
-                 const BundleChoice& bundles, ISaveLoad& saveLoad, PopupHost& popups);
+    OfferManager(GameService& game, const FarmTimers& timers, const IAPManager& store, BundleChoice& bundles,
+                 ISaveLoad& saveLoad, PopupHost& popups);
     void Initialize() override;
 
     // All bundles that can be on offer.
@@ -57,20 +57,20 @@ private:
         Kiln::DateTime end;
     };
 
-    void DropUnfitOffer() const;
+    void DropUnfitOffer();
     void WatchMoments();
     void WatchEarlyOffer(const Kiln::Stream<MenuExit>& sunIsOver);
     void CreateOfferAfterSun();
     void Begin(const OfferPick& pick, const char* originator);
-    void Put(const Offer& offer) const;
-    void End() const;
+    void Put(const Offer& offer);
+    void End();
     void OnEnded();
-    void EndIfBought(const IAPTransactionState& purchase) const;
+    void EndIfBought(const IAPTransactionState& purchase);
 
     GameService& _game;
     const FarmTimers& _timers;
     const IAPManager& _store;
-    const BundleChoice& _bundles;
+    BundleChoice& _bundles;
     ISaveLoad& _saveLoad;
     PopupHost& _popups;
     std::optional<Offer> _interrupted;

@@ -67,7 +67,7 @@ void PlotFiveOffer::Initialize() {
     }));
 }
 
-void PlotFiveOffer::EndPlotFiveOfferOnWindowClose() const {
+void PlotFiveOffer::EndPlotFiveOfferOnWindowClose() {
     auto& player = _game.Player;
     if (OfferManager::IsPlotFiveOffer(player.CurrentOfferBundleID.Value())) player.OfferTimer.Set(0);
 }

@@ -25,7 +25,7 @@ public:
     const Kiln::ReadOnlyProperty<bool> IsDue;
 
 private:
-    void EndPlotFiveOfferOnWindowClose() const;
+    void EndPlotFiveOfferOnWindowClose();
 
     GameService& _game;
     OfferManager& _offers;

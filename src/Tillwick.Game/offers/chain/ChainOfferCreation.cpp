@@ -11,8 +11,7 @@
 
 namespace Quorvel::Tillwick {
 
-ChainOfferProgress::Pointer ChainOfferCreation::TryCreate(const Campaign& campaign,
-                                                          Kiln::DateTime now) const {
+ChainOfferProgress::Pointer ChainOfferCreation::TryCreate(const Campaign& campaign, Kiln::DateTime now) {
     if (!_process.IsPersistRetryDue(campaign.CampaignId, now)) return nullptr;
     const auto chain = ChainOfferProgress::Create(campaign);
     _store.Remove(campaign.CampaignId); // what is left of an earlier chain

@@ -13,16 +13,16 @@ class ChainProgressWriter;
 // after a while.
 class ChainOfferCreation {
 public:
-    ChainOfferCreation(CampaignProgressStore& store, const ChainProgressWriter& writer,
+    ChainOfferCreation(CampaignProgressStore& store, ChainProgressWriter& writer,
                        const ChainOfferAnalytics& analytics, ChainOfferProcessState& process)
         : _store(store), _writer(writer), _analytics(analytics), _process(process) {}
 
     // Returns the new chain, or null.
-    ChainOfferProgress::Pointer TryCreate(const Campaign& campaign, Kiln::DateTime now) const;
+    ChainOfferProgress::Pointer TryCreate(const Campaign& campaign, Kiln::DateTime now);
 
 private:
     CampaignProgressStore& _store;
-    const ChainProgressWriter& _writer;
+    ChainProgressWriter& _writer;
     const ChainOfferAnalytics& _analytics;
     ChainOfferProcessState& _process;
 };

@@ -13,7 +13,7 @@ namespace Quorvel::Tillwick {
 
 bool ChainOfferGameContext::WritesSuppressed() const { return _saveLoad.SuppressPlayerWrites(); }
 
-bool ChainOfferGameContext::Save(const std::string& reason, const std::function<void()>& change) const {
+bool ChainOfferGameContext::Save(const std::string& reason, const std::function<void()>& change) {
     return _saveLoad.SaveAsOne(_game.Player, reason, change);
 }
 
@@ -32,7 +32,7 @@ std::string ChainOfferGameContext::GetLocalizedPrice(const std::string& bundleId
     return row && row->StoreProduct.Value() ? row->StoreProduct.Value()->Price : "";
 }
 
-void ChainOfferGameContext::StartPurchase(const ChainCard& card) const {
+void ChainOfferGameContext::StartPurchase(const ChainCard& card) {
     _iap.BuyIAP(ChainOfferIapRows::PaidRow(*FindRow(card.IapBundleId), card.Reward), "chainOffer");
 }
 

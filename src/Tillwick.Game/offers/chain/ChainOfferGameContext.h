@@ -23,7 +23,7 @@ public:
     // Whether a copy from the cloud is about to replace the farm: nothing may change then.
     bool WritesSuppressed() const;
     // Makes the change, and writes all of it in a single save. Returns whether the save is on the disk.
-    bool Save(const std::string& reason, const std::function<void()>& change) const;
+    bool Save(const std::string& reason, const std::function<void()>& change);
 
     bool HasGems(int price) const;
     void OpenNotEnoughGems(int price) const;
@@ -35,7 +35,7 @@ public:
     // Returns the store's price of a product, or an empty text until it is known.
     std::string GetLocalizedPrice(const std::string& bundleId) const;
     // Lets the player pay for the card.
-    void StartPurchase(const ChainCard& card) const;
+    void StartPurchase(const ChainCard& card);
     // Whether the player is paying for the product now, and whether a payment for it is pending.
     bool IsPurchaseInFlight(const std::string& bundleId) const;
     bool IsPurchasePending(const std::string& bundleId) const;

@@ -28,13 +28,15 @@ void ChainOfferManager::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<ChainOfferManager>(info).Member("TimeLeft", &ChainOfferManager::TimeLeft);
 }
 
-ChainOfferManager::ChainOfferManager(
-    GameService& game, CampaignProgressStore& store, const IConfigProvider& configs,
-    ICampaignLifecycles& lifecycles, const IServerTimeSync& serverTime, ISaveLoad& saveLoad,
-    const ChainOfferGameContext& context, const ChainOfferSettingsBridge& bridge,
-    const ChainOfferCreation& creation, const ChainProgressWriter& writer, ChainClaimCoordinator& claims,
-    ChainOfferProcessState& process, const IRewardedAdLauncher& rewardedEntry,
-    const IConnectivityService& connectivity, const IConnectionCheckService& connection)
+ChainOfferManager::ChainOfferManager(GameService& game, CampaignProgressStore& store,
+                                     const IConfigProvider& configs, ICampaignLifecycles& lifecycles,
+                                     const IServerTimeSync& serverTime, ISaveLoad& saveLoad,
+                                     ChainOfferGameContext& context, const ChainOfferSettingsBridge& bridge,
+                                     ChainOfferCreation& creation, ChainProgressWriter& writer,
+                                     ChainClaimCoordinator& claims, ChainOfferProcessState& process,
+                                     const IRewardedAdLauncher& rewardedEntry,
+                                     const IConnectivityService& connectivity,
+                                     const IConnectionCheckService& connection)
     : CampaignOffer(ChainOfferIds::FrameworkId, game, store, configs, lifecycles, serverTime, saveLoad),
       _context(context), _bridge(bridge), _creation(creation), _writer(writer), _claims(claims),
       _process(process), _rewardedEntry(rewardedEntry), _connectivity(connectivity), _connection(connection),
@@ -78,7 +80,7 @@ void ChainOfferManager::FollowCampaigns() {
         if (const auto next = FindRunning()) SetActiveInstance(next);
 }
 
-ChainOfferProgress::Pointer ChainOfferManager::FindRunning() const {
+ChainOfferProgress::Pointer ChainOfferManager::FindRunning() {
     return ChainOfferRestore::RestoreActiveInstance(
         Store, [this](ChainOfferProgress& chain) { return MayRun(chain); });
 }

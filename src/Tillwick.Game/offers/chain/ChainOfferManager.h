@@ -26,8 +26,8 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     ChainOfferManager(GameService& game, CampaignProgressStore& store, const IConfigProvider& configs,
                       ICampaignLifecycles& lifecycles, const IServerTimeSync& serverTime, ISaveLoad& saveLoad,
-                      const ChainOfferGameContext& context, const ChainOfferSettingsBridge& bridge,
-                      const ChainOfferCreation& creation, const ChainProgressWriter& writer,
+                      ChainOfferGameContext& context, const ChainOfferSettingsBridge& bridge,
+                      ChainOfferCreation& creation, ChainProgressWriter& writer,
                       ChainClaimCoordinator& claims, ChainOfferProcessState& process,
                       const IRewardedAdLauncher& rewardedEntry, const IConnectivityService& connectivity,
                       const IConnectionCheckService& connection);
@@ -72,15 +72,15 @@ private:
     Kiln::DateTime NowUtc() const;
     void FollowCampaigns();
     // Returns the saved chain that may run now, or null.
-    ChainOfferProgress::Pointer FindRunning() const;
+    ChainOfferProgress::Pointer FindRunning();
     bool MayRun(ChainOfferProgress& chain) const;
     void PublishChange();
     ChainCardBlocker GetPriceBlocker(const ChainCard& card) const;
 
-    const ChainOfferGameContext& _context;
+    ChainOfferGameContext& _context;
     const ChainOfferSettingsBridge& _bridge;
-    const ChainOfferCreation& _creation;
-    const ChainProgressWriter& _writer;
+    ChainOfferCreation& _creation;
+    ChainProgressWriter& _writer;
     ChainClaimCoordinator& _claims;
     ChainOfferProcessState& _process;
     const IRewardedAdLauncher& _rewardedEntry;

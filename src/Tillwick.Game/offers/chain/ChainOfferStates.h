@@ -25,20 +25,19 @@ class ChainOfferActiveState : public ChainOfferState {
 // Reports the chain's end, and drops the chain when its popup is closed.
 class ChainOfferEndedState : public ChainOfferState {
 protected:
-    ChainOfferEndedState(UIState& ui, const ChainOfferAnalytics& analytics, const ChainProgressWriter& writer)
+    ChainOfferEndedState(UIState& ui, const ChainOfferAnalytics& analytics, ChainProgressWriter& writer)
         : Ui(ui), Analytics(analytics), Writer(writer) {}
     void OnActivate() override;
     virtual void End(const ChainOfferProgress::Pointer& chain) = 0;
 
     UIState& Ui;
     const ChainOfferAnalytics& Analytics;
-    const ChainProgressWriter& Writer;
+    ChainProgressWriter& Writer;
 };
 
 class ChainOfferCompletedState : public ChainOfferEndedState {
 public:
-    ChainOfferCompletedState(UIState& ui, const ChainOfferAnalytics& analytics,
-                             const ChainProgressWriter& writer)
+    ChainOfferCompletedState(UIState& ui, const ChainOfferAnalytics& analytics, ChainProgressWriter& writer)
         : ChainOfferEndedState(ui, analytics, writer) {}
 
 private:
@@ -48,8 +47,8 @@ private:
 // Closes the popup, but not while the player is paying there.
 class ChainOfferExpiredState : public ChainOfferEndedState {
 public:
-    ChainOfferExpiredState(UIState& ui, const ChainOfferAnalytics& analytics,
-                           const ChainProgressWriter& writer, const ChainOfferGameContext& context)
+    ChainOfferExpiredState(UIState& ui, const ChainOfferAnalytics& analytics, ChainProgressWriter& writer,
+                           const ChainOfferGameContext& context)
         : ChainOfferEndedState(ui, analytics, writer), _context(context) {}
 
 private:

@@ -62,7 +62,7 @@ std::shared_ptr<CouponProgress> CouponState::Current() const {
 
 bool CouponState::IsConsumed(const std::string& campaignId) const { return _store.Contains(campaignId); }
 
-void CouponState::DropDebugInstances() const {
+void CouponState::DropDebugInstances() {
     const auto dropped = _store.PruneWhere([](const CampaignProgressEnvelope& entry) {
         return entry.FrameworkId == CouponOfferConfig::FrameworkId && !entry.IsTombstone() &&
                DebugCampaignIds::IsDebug(entry.CampaignId);
@@ -72,7 +72,7 @@ void CouponState::DropDebugInstances() const {
                                 dropped.size());
 }
 
-void CouponState::RetireDuplicates() const {
+void CouponState::RetireDuplicates() {
     const auto all = FindAll();
     if (all.size() < 2) return;
     const auto kept = Current()->CampaignId;

@@ -61,8 +61,8 @@ public:
 
 private:
     std::vector<std::shared_ptr<CouponProgress>> FindAll() const;
-    void DropDebugInstances() const;
-    void RetireDuplicates() const;
+    void DropDebugInstances();
+    void RetireDuplicates();
     void RemoveWithdrawn();
     CouponStatus StatusNow() const;
     void SaveAndRefresh();

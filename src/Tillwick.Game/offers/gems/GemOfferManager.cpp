@@ -20,7 +20,7 @@ void GemOfferManager::Describe(Kiln::ClassInfo& info) {
 GemOfferManager::GemOfferManager(GameService& game, CampaignProgressStore& store,
                                  const IConfigProvider& configs, ICampaignLifecycles& lifecycles,
                                  const IServerTimeSync& serverTime, ISaveLoad& saveLoad,
-                                 const GemOfferAnalytics& analytics, const GemOfferPurchase& purchase)
+                                 const GemOfferAnalytics& analytics, GemOfferPurchase& purchase)
     : CampaignOffer(GemOfferIds::FrameworkId, game, store, configs, lifecycles, serverTime, saveLoad),
       _analytics(analytics), _purchase(purchase) {}
 

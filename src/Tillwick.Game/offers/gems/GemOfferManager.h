@@ -15,7 +15,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     GemOfferManager(GameService& game, CampaignProgressStore& store, const IConfigProvider& configs,
                     ICampaignLifecycles& lifecycles, const IServerTimeSync& serverTime, ISaveLoad& saveLoad,
-                    const GemOfferAnalytics& analytics, const GemOfferPurchase& purchase);
+                    const GemOfferAnalytics& analytics, GemOfferPurchase& purchase);
 
     // The offer that is on, or null.
     std::shared_ptr<GemOfferProgress> CurrentInstance() const;
@@ -30,7 +30,7 @@ protected:
 
 private:
     const GemOfferAnalytics& _analytics;
-    const GemOfferPurchase& _purchase;
+    GemOfferPurchase& _purchase;
 };
 
 } // namespace Quorvel::Tillwick

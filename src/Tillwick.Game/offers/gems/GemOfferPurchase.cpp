@@ -12,7 +12,7 @@ namespace Quorvel::Tillwick {
 
 using enum GemOfferPurchaseResult;
 
-GemOfferPurchaseResult GemOfferPurchase::Execute(GemOfferProgress& offer) const {
+GemOfferPurchaseResult GemOfferPurchase::Execute(GemOfferProgress& offer) {
     if (offer.IsTerminal() || _saveLoad.SuppressPlayerWrites()) return Unavailable;
     if (_game.Funds.SpendableGems() < offer.GemPrice) return NotEnoughGems;
 

@@ -19,17 +19,17 @@ class GemOfferPurchase {
 public:
     static constexpr const char* SavePurchased = "gem_offer_purchased";
 
-    GemOfferPurchase(GameService& game, ISaveLoad& saveLoad, const OfferSales& sales,
+    GemOfferPurchase(GameService& game, ISaveLoad& saveLoad, OfferSales& sales,
                      const GemOfferAnalytics& analytics)
         : _game(game), _saveLoad(saveLoad), _sales(sales), _analytics(analytics) {}
 
     // If the rewards can't be given, the gems come back, but the offer is over all the same.
-    GemOfferPurchaseResult Execute(GemOfferProgress& offer) const;
+    GemOfferPurchaseResult Execute(GemOfferProgress& offer);
 
 private:
     GameService& _game;
     ISaveLoad& _saveLoad;
-    const OfferSales& _sales;
+    OfferSales& _sales;
     const GemOfferAnalytics& _analytics;
 };
 

@@ -26,7 +26,7 @@ void NoAdsOfferManager::Describe(Kiln::ClassInfo& info) {
 NoAdsOfferManager::NoAdsOfferManager(GameService& game, const IConfigProvider& configs,
                                      const ICampaignLifecycles& lifecycles,
                                      const NoAdsEntitlement& entitlement, const IAPManager& store,
-                                     const NoAdsPersistence& persistence)
+                                     NoAdsPersistence& persistence)
     : _game(game), _configs(configs), _campaigns(configs.GetCampaigns(NoAdsOfferConfig::FrameworkId)),
       _lifecycles(lifecycles), _entitlement(entitlement), _store(store), _persistence(persistence) {}
 
@@ -78,7 +78,7 @@ void NoAdsOfferManager::SetCampaign(const Campaign::Pointer& campaign) {
 }
 
 // Saves what is on offer, because a payment may arrive when its campaign is gone.
-void NoAdsOfferManager::RememberLastKnown(const NoAdsOfferSnapshot& offer) const {
+void NoAdsOfferManager::RememberLastKnown(const NoAdsOfferSnapshot& offer) {
     auto known = _game.Player.NoAds.LastKnown;
     for (const auto slot : NoAdsSlots)
         known[offer.Of(slot).Sku] = offer.Of(slot);

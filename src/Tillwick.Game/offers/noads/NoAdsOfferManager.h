@@ -24,7 +24,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     NoAdsOfferManager(GameService& game, const IConfigProvider& configs,
                       const ICampaignLifecycles& lifecycles, const NoAdsEntitlement& entitlement,
-                      const IAPManager& store, const NoAdsPersistence& persistence);
+                      const IAPManager& store, NoAdsPersistence& persistence);
     void Initialize() override;
     void Dispose() override {
         _updates.End();
@@ -43,7 +43,7 @@ private:
     void Update();
     void UpdateIcon(Kiln::DateTime now, bool isTutorialDone);
     void SetCampaign(const Campaign::Pointer& campaign);
-    void RememberLastKnown(const NoAdsOfferSnapshot& offer) const;
+    void RememberLastKnown(const NoAdsOfferSnapshot& offer);
 
     GameService& _game;
     const IConfigProvider& _configs;
@@ -51,7 +51,7 @@ private:
     const ICampaignLifecycles& _lifecycles;
     const NoAdsEntitlement& _entitlement;
     const IAPManager& _store;
-    const NoAdsPersistence& _persistence;
+    NoAdsPersistence& _persistence;
     Campaign::Pointer _campaign;
     const Kiln::Property<std::optional<NoAdsOfferSnapshot>> _offer;
     const Kiln::Property<bool> _isIconVisible;

@@ -6,7 +6,7 @@
 
 namespace Quorvel::Tillwick {
 
-bool NoAdsPersistence::Save(const char* step) const {
+bool NoAdsPersistence::Save(const char* step) {
     const auto problem = std::string("[NoAds] ") + step + " not persisted: ";
     if (_saveLoad.SuppressPlayerWrites()) {
         Debug::LogWarning(problem + "writes suppressed");

@@ -11,7 +11,7 @@ public:
     NoAdsPersistence(PlayerData& player, ISaveLoad& saveLoad) : _player(player), _saveLoad(saveLoad) {}
 
     // The step names the change in the log if saving fails. Returns whether it was saved.
-    bool Save(const char* step) const;
+    bool Save(const char* step);
 
 private:
     PlayerData& _player;

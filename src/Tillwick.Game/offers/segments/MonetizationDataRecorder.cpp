@@ -18,7 +18,7 @@ void MonetizationDataRecorder::Initialize() {
     }));
 }
 
-void MonetizationDataRecorder::Capture(const std::string& transactionId, std::int32_t fixedPrice) const {
+void MonetizationDataRecorder::Capture(const std::string& transactionId, std::int32_t fixedPrice) {
     constexpr int MinDedupBufferSize = 8;
     auto& player = _game.Player;
     auto& known = player.ProcessedTransactionIds;

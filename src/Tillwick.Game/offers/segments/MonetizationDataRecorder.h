@@ -17,7 +17,7 @@ public:
     void Initialize() override;
 
     // Records each purchase once. The price is in cents.
-    void Capture(const std::string& transactionId, std::int32_t fixedPrice) const;
+    void Capture(const std::string& transactionId, std::int32_t fixedPrice);
 
 private:
     GameService& _game;

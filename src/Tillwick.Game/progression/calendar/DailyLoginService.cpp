@@ -105,7 +105,7 @@ int DailyLoginService::DaysClaimed() const {
     return days ? *days : 0;
 }
 
-void DailyLoginService::RememberMonth() const {
+void DailyLoginService::RememberMonth() {
     const int days = _game.Player.DailyLoginStep.Value();
     if (days > 0) _game.Player.DailyLoginMonths.Set(MonthKey(ClaimedDateTime()), days);
 }
@@ -169,7 +169,7 @@ void DailyLoginService::ClaimReward() {
     SelectNextDay();
 }
 
-void DailyLoginService::CheckDailyLoginPlayerData() const {
+void DailyLoginService::CheckDailyLoginPlayerData() {
     const int claimed = DaysClaimed();
     const auto& saved = _game.Player.DailyLoginStep;
     if (saved.Value() == claimed) return;
@@ -199,7 +199,7 @@ void DailyLoginService::BuyNewCropDirectly() {
 }
 
 // A payment may arrive months later, and must not replace a newer purchase.
-void DailyLoginService::ThisMonthsNewCropBought(const IAPTransactionState& purchase) const {
+void DailyLoginService::ThisMonthsNewCropBought(const IAPTransactionState& purchase) {
     const auto& month = _game.Player.CropOfferPurchasedMonthKey;
     month.SetAndNotify(std::max(month.Value(), purchase.CalendarMonth));
     auto reward = ItemOf(DailyRewards::MAX_STEPS).Reward;

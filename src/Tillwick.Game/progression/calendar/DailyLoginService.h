@@ -92,16 +92,16 @@ public:
     static std::int32_t MonthKey(Kiln::DateTime date) { return date.Year() * 12 + date.Month(); }
 
 private:
-    void ThisMonthsNewCropBought(const IAPTransactionState& purchase) const;
+    void ThisMonthsNewCropBought(const IAPTransactionState& purchase);
     Kiln::Stream<bool> OnceReachable() const;
     void TakeTime(const ServerTimeResult& result);
     void UpdateTimeIn(Kiln::TimeSpan delay);
     Kiln::DateTime ClaimedDateTime() const;
     int DaysClaimed() const; // in this month
     // Saves how many days were claimed in the month of the last claim, so that a wrong date can't reset them.
-    void RememberMonth() const;
+    void RememberMonth();
     // Sets the saved number of claimed days to that of the current month.
-    void CheckDailyLoginPlayerData() const;
+    void CheckDailyLoginPlayerData();
 
     GameService& _game;
     RewardService& _rewards;

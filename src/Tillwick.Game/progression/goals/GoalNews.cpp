@@ -47,7 +47,7 @@ void GoalNews::WatchState() {
     }));
 }
 
-void GoalNews::MarkCurrentGoalsAsSeen() const {
+void GoalNews::MarkCurrentGoalsAsSeen() {
     for (const auto& goal : _goals.CurrentGoals)
         goal->State->GoalSeen = true;
     _hasNewGoals.Set(false);

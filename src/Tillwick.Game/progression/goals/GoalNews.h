@@ -17,7 +17,7 @@ class PlayerGoals;
 class GoalNews : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    GoalNews(GameService& game, const PlayerGoals& goals, const ILocalizationService& texts)
+    GoalNews(GameService& game, PlayerGoals& goals, const ILocalizationService& texts)
         : _game(game), _goals(goals), _texts(texts) {}
     void Initialize() override;
 
@@ -27,11 +27,11 @@ public:
 
 private:
     void WatchState();
-    void MarkCurrentGoalsAsSeen() const;
+    void MarkCurrentGoalsAsSeen();
     void ShowBanner(const char* textKey) const;
 
     GameService& _game;
-    const PlayerGoals& _goals;
+    PlayerGoals& _goals;
     const ILocalizationService& _texts;
     const Kiln::Property<bool> _hasNewGoals{false};
 };

@@ -99,7 +99,7 @@ void GemShopManager::TrackShoeboxPurchase(const GemItem& item, bool delivered) c
     _analytics.TrackPurchased(ShoeboxEventParams::GemPurchase(item.ProductID, item.Price, delivered));
 }
 
-void GemShopManager::TurnGolden(ObType thing) const {
+void GemShopManager::TurnGolden(ObType thing) {
     const auto& golden = _game.Player.UnlockedGoldenItemIDs;
     const auto id = Kiln::EnumText(thing);
     if (thing != ObType::None && !golden.Contains(id)) golden.Add(id);

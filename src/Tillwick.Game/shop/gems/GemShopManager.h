@@ -46,7 +46,7 @@ private:
     bool GiveContents(const GemItem& item, BigDouble seeds);
     bool OpenGoldenBox(const GemItem& item);
     void TrackShoeboxPurchase(const GemItem& item, bool delivered) const;
-    void TurnGolden(ObType thing) const;
+    void TurnGolden(ObType thing);
     void ShowBanner(const GemItem& item, const std::string& textKey, const std::string& amount = "") const;
     bool CanBeOffered(const GemItem& item) const;
     bool IsNewGold(const GemItem& item) const;

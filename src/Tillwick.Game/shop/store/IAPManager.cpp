@@ -195,7 +195,7 @@ void IAPManager::TakeRefund(const StorePayment& payment) {
 
 // Removes the payment's note. If the store names a transaction, removes only the note that has it, because
 // the player may be buying the same product again.
-void IAPManager::DropNote(const StorePayment& payment) const {
+void IAPManager::DropNote(const StorePayment& payment) {
     const auto note = NoteOf(payment);
     if (note && note->TransactionId == payment.TransactionId) _game.Player.PurchaseNotes.Remove(note);
 }
@@ -262,7 +262,7 @@ void IAPManager::AcknowledgePayments() {
 
 // Removes notes of finished purchases, once the store has reported all open ones. Such notes remain if the
 // game is killed before their removal is saved, or come from another device.
-void IAPManager::DropFinishedNotes() const {
+void IAPManager::DropFinishedNotes() {
     const auto& notes = _game.Player.PurchaseNotes;
     for (const auto& note : std::vector(notes.Items())) {
         const auto& id = note->TransactionId;
@@ -422,7 +422,7 @@ IAPManager::Note IAPManager::NoteOf(const StorePayment& payment) const {
     return waiting;
 }
 
-void IAPManager::KeepTransaction(const StorePayment& payment) const {
+void IAPManager::KeepTransaction(const StorePayment& payment) {
     if (IsDelivered(payment.TransactionId)) return; // a note without a transaction belongs to a newer sale
     const auto note = NoteOf(payment);
     if (!note || !note->TransactionId.empty()) return;

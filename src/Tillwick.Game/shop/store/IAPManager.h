@@ -117,13 +117,13 @@ private:
     bool IsOwned(const IAPItem& item) const;
     bool IsDelivered(const std::string& transactionId) const;
     void AcknowledgePayments();
-    void DropFinishedNotes() const;
+    void DropFinishedNotes();
     bool Save(const char* reason, const std::function<void()>& change = [] {});
     void SetPending(const StorePayment& payment, bool isPending);
-    void DropNote(const StorePayment& payment) const;
+    void DropNote(const StorePayment& payment);
     void EndSale(const std::string& storeProductId) const;
     Note NoteOf(const StorePayment& payment) const;
-    void KeepTransaction(const StorePayment& payment) const;
+    void KeepTransaction(const StorePayment& payment);
     std::shared_ptr<const IAPItem> ItemOf(const StorePayment& payment, const Note& note) const;
 
     GameService& _game;

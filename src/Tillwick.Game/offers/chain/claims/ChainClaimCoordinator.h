@@ -19,7 +19,7 @@ struct IAPTransactionState;
 class ChainClaimCoordinator : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     ChainClaimCoordinator(const ChainOfferGameContext& context, CampaignProgressStore& store,
-                          const ChainProgressWriter& writer, const ITimeService& time, const IAPManager& iap,
+                          ChainProgressWriter& writer, const ITimeService& time, const IAPManager& iap,
                           const IStore& payments, const IRewardedAdLauncher& launcher)
         : _context(context), _store(store), _writer(writer), _time(time), _iap(iap), _payments(payments),
           _launcher(launcher) {}
@@ -49,7 +49,7 @@ private:
 
     const ChainOfferGameContext& _context;
     CampaignProgressStore& _store;
-    const ChainProgressWriter& _writer;
+    ChainProgressWriter& _writer;
     const ITimeService& _time;
     const IAPManager& _iap;
     const IStore& _payments;

@@ -37,7 +37,7 @@ private:
 class ChainClaimAdShowState : public ChainClaimState {
 public:
     ChainClaimAdShowState(const IRewardedAdLauncher& rewardedEntry, const IConnectivityService& connectivity,
-                          const ChainProgressWriter& writer, const ITimeService& time)
+                          ChainProgressWriter& writer, const ITimeService& time)
         : _rewardedEntry(rewardedEntry), _connectivity(connectivity), _writer(writer), _time(time) {}
 
 private:
@@ -45,7 +45,7 @@ private:
 
     const IRewardedAdLauncher& _rewardedEntry;
     const IConnectivityService& _connectivity;
-    const ChainProgressWriter& _writer;
+    ChainProgressWriter& _writer;
     const ITimeService& _time;
 };
 
@@ -67,57 +67,57 @@ private:
 // Saves the claim before the store is asked, because a payment may outlive this run of the game.
 class ChainClaimIapStartState : public ChainClaimState {
 public:
-    ChainClaimIapStartState(const ChainProgressWriter& writer, const ITimeService& time)
+    ChainClaimIapStartState(ChainProgressWriter& writer, const ITimeService& time)
         : _writer(writer), _time(time) {}
 
 private:
     void OnActivate() override;
 
-    const ChainProgressWriter& _writer;
+    ChainProgressWriter& _writer;
     const ITimeService& _time;
 };
 
 // Waits while the player pays in the store's dialog. ChainClaimCoordinator receives the outcome.
 class ChainClaimIapWaitState : public ChainClaimState {
 public:
-    ChainClaimIapWaitState(const ChainOfferGameContext& context, const ReloadBlockers& reloadBlockers)
+    ChainClaimIapWaitState(ChainOfferGameContext& context, const ReloadBlockers& reloadBlockers)
         : _context(context), _reloadBlockers(reloadBlockers) {}
 
 private:
     void OnActivate() override;
 
-    const ChainOfferGameContext& _context;
+    ChainOfferGameContext& _context;
     const ReloadBlockers& _reloadBlockers;
 };
 
 class ChainClaimGrantState : public ChainClaimState {
 public:
-    explicit ChainClaimGrantState(const ChainProgressWriter& writer) : _writer(writer) {}
+    explicit ChainClaimGrantState(ChainProgressWriter& writer) : _writer(writer) {}
 
 private:
     void OnActivate() override;
 
-    const ChainProgressWriter& _writer;
+    ChainProgressWriter& _writer;
 };
 
 class ChainClaimAdvanceState : public ChainClaimState {
 public:
-    explicit ChainClaimAdvanceState(const ChainProgressWriter& writer) : _writer(writer) {}
+    explicit ChainClaimAdvanceState(ChainProgressWriter& writer) : _writer(writer) {}
 
 private:
     void OnActivate() override;
 
-    const ChainProgressWriter& _writer;
+    ChainProgressWriter& _writer;
 };
 
 class ChainClaimRevertState : public ChainClaimState {
 public:
-    explicit ChainClaimRevertState(const ChainProgressWriter& writer) : _writer(writer) {}
+    explicit ChainClaimRevertState(ChainProgressWriter& writer) : _writer(writer) {}
 
 private:
     void OnActivate() override;
 
-    const ChainProgressWriter& _writer;
+    ChainProgressWriter& _writer;
 };
 
 class ChainClaimFailedState : public ChainClaimState {

@@ -13,7 +13,7 @@ class ChainOfferGameContext;
 // chain stays while its popup is open or the player is paying for it.
 class ChainOfferCleanup {
 public:
-    ChainOfferCleanup(CampaignProgressStore& store, const ChainOfferGameContext& context)
+    ChainOfferCleanup(CampaignProgressStore& store, ChainOfferGameContext& context)
         : _store(store), _context(context) {}
 
     void Run(const ChainOfferProgress::Pointer& current);
@@ -22,7 +22,7 @@ private:
     bool IsPurchaseInFlight(const ChainOfferProgress& chain) const;
 
     CampaignProgressStore& _store;
-    const ChainOfferGameContext& _context;
+    ChainOfferGameContext& _context;
     std::map<std::string, std::string> _reasons; // why each chain will be retired, by campaign
 };
 

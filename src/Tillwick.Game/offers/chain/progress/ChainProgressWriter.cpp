@@ -11,7 +11,7 @@ namespace Quorvel::Tillwick {
 using enum ChainClaimOutcome;
 
 bool ChainProgressWriter::Persist(const ChainOfferProgress::Pointer& chain, const char* reason,
-                                  const std::function<void()>& change) const {
+                                  const std::function<void()>& change) {
     return _context.Save(reason, [&] {
         change();
         if (!_store.Contains(chain->CampaignId)) _store.Upsert(chain);
@@ -19,7 +19,7 @@ bool ChainProgressWriter::Persist(const ChainOfferProgress::Pointer& chain, cons
 }
 
 ChainClaimOutcome ChainProgressWriter::Grant(const ChainOfferProgress::Pointer& chain, int step,
-                                             IncomeType incomeType) const {
+                                             IncomeType incomeType) {
     if (chain->IsGranted(step)) return None;
     const auto card = chain->Cards.at(static_cast<std::size_t>(step));
     bool isDelivered = false;
@@ -38,8 +38,7 @@ ChainClaimOutcome ChainProgressWriter::Grant(const ChainOfferProgress::Pointer& 
 }
 
 ChainClaimOutcome ChainProgressWriter::AdvanceIap(const ChainOfferProgress::Pointer& chain, int step,
-                                                  const IAPItem& row,
-                                                  const std::string& transactionId) const {
+                                                  const IAPItem& row, const std::string& transactionId) {
     if (chain->IsGranted(step)) return None;
     Persist(chain, ChainOfferIds::SaveClaim, [&] {
         chain->GrantStep(step);
@@ -50,7 +49,7 @@ ChainClaimOutcome ChainProgressWriter::AdvanceIap(const ChainOfferProgress::Poin
     return Advanced;
 }
 
-void ChainProgressWriter::Revert(const ChainOfferProgress::Pointer& chain) const {
+void ChainProgressWriter::Revert(const ChainOfferProgress::Pointer& chain) {
     Persist(chain, ChainOfferIds::SaveClaim, [&] { chain->ClearClaim(); });
 }
 

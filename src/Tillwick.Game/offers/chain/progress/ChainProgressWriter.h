@@ -25,26 +25,26 @@ enum class ChainClaimOutcome {
 // Changes chains and saves them. A card's price, its reward and its claim are always saved together.
 class ChainProgressWriter {
 public:
-    ChainProgressWriter(CampaignProgressStore& store, const ChainOfferGameContext& context,
-                        const OfferSales& sales, const ChainOfferAnalytics& analytics)
+    ChainProgressWriter(CampaignProgressStore& store, ChainOfferGameContext& context, OfferSales& sales,
+                        const ChainOfferAnalytics& analytics)
         : _store(store), _context(context), _sales(sales), _analytics(analytics) {}
 
     // Returns whether the change is on the disk.
     bool Persist(
         const ChainOfferProgress::Pointer& chain, const char* reason,
-        const std::function<void()>& change = [] {}) const;
+        const std::function<void()>& change = [] {});
     // Gives the card, and takes its gems if it costs any. If it can't be given, it costs nothing.
-    ChainClaimOutcome Grant(const ChainOfferProgress::Pointer& chain, int step, IncomeType incomeType) const;
+    ChainClaimOutcome Grant(const ChainOfferProgress::Pointer& chain, int step, IncomeType incomeType);
     // Marks a card that the store has delivered as claimed.
     ChainClaimOutcome AdvanceIap(const ChainOfferProgress::Pointer& chain, int step, const IAPItem& row,
-                                 const std::string& transactionId) const;
+                                 const std::string& transactionId);
     // Makes the card available again.
-    void Revert(const ChainOfferProgress::Pointer& chain) const;
+    void Revert(const ChainOfferProgress::Pointer& chain);
 
 private:
     CampaignProgressStore& _store;
-    const ChainOfferGameContext& _context;
-    const OfferSales& _sales;
+    ChainOfferGameContext& _context;
+    OfferSales& _sales;
     const ChainOfferAnalytics& _analytics;
 };
 

@@ -34,7 +34,7 @@ void ChainWindowAutoOpen::Follow() {
         _reopen = ArmReopen();
 }
 
-void ChainWindowAutoOpen::Present() const {
+void ChainWindowAutoOpen::Present() {
     if (_manager.CanBuildPopup(MenuId::ChainOfferPopup)) return _uiState.MenuOpen.Set(Menu::ChainOfferPopup);
     _manager.MarkOpened();
 }

@@ -26,7 +26,7 @@ public:
     void Dispose() override;
 
     // Opens the popup now. If its campaign can't show it, it won't open by itself in this run.
-    void Present() const;
+    void Present();
 
 private:
     void Follow();

@@ -20,7 +20,7 @@ namespace Quorvel::Tillwick {
 NoAdsAutoShow::NoAdsAutoShow(GameService& game, const NoAdsOfferManager& offers,
                              NoAdsOfferPresenter& presenter, const IAPManager& store,
                              const IConfigsSettingsManager& settings, const IServerTimeSync& serverTime,
-                             const NoAdsPersistence& persistence, PopupHost& popups, const UIState& uiState)
+                             NoAdsPersistence& persistence, PopupHost& popups, const UIState& uiState)
     : _game(game), _offers(offers), _presenter(presenter), _store(store), _settings(settings),
       _serverTime(serverTime), _persistence(persistence), _popups(popups), _uiState(uiState) {}
 
@@ -72,7 +72,7 @@ void NoAdsAutoShow::OpenAutomatically() {
 }
 
 // One offer in a session is enough, even if the player has opened it.
-void NoAdsAutoShow::SkipForPromotion() const {
+void NoAdsAutoShow::SkipForPromotion() {
     if (_opening.Ended()) return; // this offer itself is opening
     if (!_offers.IsIconVisible().Value() || !ShouldArm()) return;
     _game.Player.NoAds.AutoShow.PromoSkippedSession = _game.Player.SessionNumber.Value();

@@ -24,7 +24,7 @@ class NoAdsAutoShow : public Kiln::IInitializable, public Kiln::IDisposable {
 public:
     NoAdsAutoShow(GameService& game, const NoAdsOfferManager& offers, NoAdsOfferPresenter& presenter,
                   const IAPManager& store, const IConfigsSettingsManager& settings,
-                  const IServerTimeSync& serverTime, const NoAdsPersistence& persistence, PopupHost& popups,
+                  const IServerTimeSync& serverTime, NoAdsPersistence& persistence, PopupHost& popups,
                   const UIState& uiState);
     void Initialize() override;
     void Dispose() override;
@@ -34,7 +34,7 @@ private:
     bool ShouldArm() const;
     bool IsPromoGateOpen() const;
     void OpenAutomatically();
-    void SkipForPromotion() const;
+    void SkipForPromotion();
 
     GameService& _game;
     const NoAdsOfferManager& _offers;
@@ -42,7 +42,7 @@ private:
     const IAPManager& _store;
     const IConfigsSettingsManager& _settings;
     const IServerTimeSync& _serverTime;
-    const NoAdsPersistence& _persistence;
+    NoAdsPersistence& _persistence;
     PopupHost& _popups;
     const UIState& _uiState;
     Kiln::Subscriptions _subscriptions;

@@ -24,7 +24,7 @@ void NoAdsOfferPresenter::Describe(Kiln::ClassInfo& info) {
 NoAdsOfferPresenter::NoAdsOfferPresenter(GameService& game, const NoAdsOfferManager& offers,
                                          const NoAdsEntitlement& entitlement,
                                          const ICampaignLifecycles& lifecycles, IAPManager& store,
-                                         const NoAdsPersistence& persistence, const UIState& uiState)
+                                         NoAdsPersistence& persistence, const UIState& uiState)
     : _game(game), _offers(offers), _entitlement(entitlement), _lifecycles(lifecycles), _store(store),
       _persistence(persistence), _uiState(uiState) {}
 
@@ -61,7 +61,7 @@ bool NoAdsOfferPresenter::CanOpen(const NoAdsOfferSnapshot& offer) const {
 }
 
 // If the player has opened the offer, it doesn't open by itself in the same session.
-void NoAdsOfferPresenter::SuppressAutoShow() const {
+void NoAdsOfferPresenter::SuppressAutoShow() {
     auto& suppressed = _game.Player.NoAds.AutoShow.ManualSuppressedSession;
     const auto session = _game.Player.SessionNumber.Value();
     if (suppressed == session) return;

@@ -28,7 +28,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     NoAdsOfferPresenter(GameService& game, const NoAdsOfferManager& offers,
                         const NoAdsEntitlement& entitlement, const ICampaignLifecycles& lifecycles,
-                        IAPManager& store, const NoAdsPersistence& persistence, const UIState& uiState);
+                        IAPManager& store, NoAdsPersistence& persistence, const UIState& uiState);
     void Initialize() override;
     void Dispose() override { _subscriptions.End(); }
 
@@ -46,7 +46,7 @@ public:
 
 private:
     bool CanOpen(const NoAdsOfferSnapshot& offer) const;
-    void SuppressAutoShow() const;
+    void SuppressAutoShow();
     void OnMenuChanged(MenuId menu);
     void UpdateCards();
     void CloseIfEnded();
@@ -57,7 +57,7 @@ private:
     const NoAdsEntitlement& _entitlement;
     const ICampaignLifecycles& _lifecycles;
     IAPManager& _store;
-    const NoAdsPersistence& _persistence;
+    NoAdsPersistence& _persistence;
     const UIState& _uiState;
     const Kiln::Property<std::optional<NoAdsOfferSnapshot>> _shown;
     const Kiln::Property<NoAdsCardStates::States> _cards;
