@@ -48,21 +48,34 @@ void Weather::Describe(Kiln::ClassInfo& info) {
 Weather::Weather(const MainArguments& arguments, const PlayerData& player, const EventState& currentLocation,
                  const GameSettings& settings, const DurableMultipliers& owned,
                  const TechTreeMultipliers& research)
-    : RainEventOn(Countdown::IsRunning(currentLocation.RainTimer)),
+    : _settings(settings), _owned(owned), _research(research),
+      RainEventOn(Countdown::IsRunning(currentLocation.RainTimer)),
       SunEventOn(Countdown::IsRunning(player.SunTimer)),
       RainbowOn(arguments.IsMainLocation() ? Countdown::IsRunning(player.RainbowTimer)
                                            : Kiln::Property<bool>(false)),
       ConstantRainBonus(Bonus(settings.RainBonusX, owned.CurrentDurableCloudBonusMultiplier,
                               owned.CurrentAddToCloudMultiplier)),
-      CurrentRainCropMultiplierWhenRaining(
-          Kiln::CombineLatest(ConstantRainBonus, research.AddToRainProfitMultiplier,
-                              [](float bonus, BigDouble researched) { return bonus + researched.ToFloat(); })
-              .ToProperty()),
+      CurrentRainCropMultiplierWhenRaining(RainMultiplierWith(owned.CurrentDurableCloudBonusMultiplier)),
       CurrentRainCropMultiplier(OneUnless(RainEventOn, CurrentRainCropMultiplierWhenRaining)),
       ConstantSunBonus(
           Bonus(settings.SunBonusX, owned.CurrentDurableSunBonusMultiplier, owned.CurrentAddToSunMultiplier)),
+      CurrentSunProfitMultiplierWhenSunny(SunMultiplierWith(owned.CurrentDurableSunBonusMultiplier)),
       SunBonusMultiplier(OneUnless(SunEventOn, ConstantSunBonus)),
       RainbowCutTimeMultiplier(
           OneUnless(RainbowOn, Kiln::Property<float>(settings.RainbowCutTimeMultiplier))) {}
+
+Kiln::ReadOnlyProperty<float> Weather::RainMultiplierWith(const Value<float>& durable) const {
+    return Kiln::CombineLatest(Bonus(_settings.RainBonusX, durable, _owned.CurrentAddToCloudMultiplier),
+                               _research.AddToRainProfitMultiplier,
+                               [](float bonus, BigDouble researched) { return bonus + researched.ToFloat(); })
+        .ToProperty();
+}
+
+Kiln::ReadOnlyProperty<float> Weather::SunMultiplierWith(const Value<float>& durable) const {
+    return Kiln::CombineLatest(Bonus(_settings.SunBonusX, durable, _owned.CurrentAddToSunMultiplier),
+                               _research.SunProfitMultiplier,
+                               [](float bonus, BigDouble researched) { return bonus * researched.ToFloat(); })
+        .ToProperty();
+}
 
 } // namespace Quorvel::Tillwick

@@ -19,6 +19,11 @@ class TechTreeMultipliers;
 class Weather {
     template <class T> using Value = Kiln::ReadOnlyProperty<T>;
 
+    // Declared first, because the values are made from them.
+    const GameSettings& _settings;
+    const DurableMultipliers& _owned;
+    const TechTreeMultipliers& _research;
+
 public:
     static void Describe(Kiln::ClassInfo& info);
 
@@ -35,9 +40,15 @@ public:
     const Value<float> CurrentRainCropMultiplierWhenRaining;
     const Value<float> CurrentRainCropMultiplier; // 1 without rain
 
-    // Sun: more coins for what is collected.
+    // Sun: more coins for what is collected. Research multiplies the constant bonus.
     const Value<float> ConstantSunBonus;
-    const Value<float> SunBonusMultiplier; // 1 without sun
+    const Value<float> CurrentSunProfitMultiplierWhenSunny;
+    const Value<float> SunBonusMultiplier; // 1 without sun; research isn't included
+
+    // How much rain and sun would count, research included, if the player's permanent multiplier were this
+    // one.
+    Value<float> RainMultiplierWith(const Value<float>& durable) const;
+    Value<float> SunMultiplierWith(const Value<float>& durable) const;
 
     // Rainbow: shorter rounds, by this factor.
     const Value<float> RainbowCutTimeMultiplier;

@@ -12,7 +12,6 @@
 #include "Tillwick.Game/farm/money/Funds.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
-#include "Tillwick.Game/farm/upgrades/TechTreeMultipliers.h"
 #include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
@@ -144,10 +143,8 @@ Kiln::Stream<std::string> WeatherHud::SunCountdownHUD() const {
 }
 
 Kiln::Stream<std::string> WeatherHud::SunText(const char* key) const {
-    return Kiln::CombineLatest(_weather->ConstantSunBonus, _research->SunProfitMultiplier,
-                               [this, key](float bonus, BigDouble researched) {
-                                   return _texts->Text(key, {PlayerNumbers::Amount(bonus * researched)});
-                               });
+    return _weather->CurrentSunProfitMultiplierWhenSunny.Map(
+        [this, key](float factor) { return _texts->Text(key, {PlayerNumbers::Amount(factor)}); });
 }
 
 Kiln::Stream<std::string> WeatherHud::SunInstructionText() const {

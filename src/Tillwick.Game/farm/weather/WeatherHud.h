@@ -13,7 +13,6 @@ class ILocalizationService;
 class IRewardedAdLauncher;
 class ISunAdCooldown;
 class RewardService;
-class TechTreeMultipliers;
 class UIState;
 class Weather;
 
@@ -59,7 +58,6 @@ private:
 
     Kiln::Need<GameService> _game{*this};
     Kiln::Need<const Weather> _weather{*this};
-    Kiln::Need<const TechTreeMultipliers> _research{*this};
     Kiln::Need<const IRewardedAdLauncher> _ads{*this};
     Kiln::Need<const ISunAdCooldown> _sunCooldown{*this};
     Kiln::Need<RewardService> _rewards{*this};

@@ -28,13 +28,15 @@ void BundleThanks::Initialize() {
 void BundleThanks::ThankFor(const IAPItem& item) {
     const auto* offer = _offers.Items.Find(item.BundleId);
     if (!offer || item.IAPType != IAPType::durable) return;
-    const auto& bonus = item.Reward.Type == RewardType::multiplyCloud ? _weather.ConstantRainBonus
-                                                                      : _weather.ConstantSunBonus;
-    _game.UI->Notifications->MakeNotificationBannerObject(
-        _texts.Text((*offer)->LocThankYou, {PlayerNumbers::Localized(bonus.Value())}),
-        {RewardView::PictureOf(item.Reward)});
     _opening = _popups.OpenExpected(
         {.Name = "BundleThanks", .Open = [this] { _thanks.OpenBundleThanksPopupMenu(); }});
+    if (!_game.IsMainLocation()) return; // sun and rain don't change on an event's farm
+    const auto& factor = item.Reward.Type == RewardType::multiplyCloud
+                             ? _weather.CurrentRainCropMultiplierWhenRaining
+                             : _weather.CurrentSunProfitMultiplierWhenSunny;
+    _game.UI->Notifications->MakeNotificationBannerObject(
+        _texts.Text((*offer)->LocThankYou, {PlayerNumbers::Amount(factor.Value())}),
+        {RewardView::PictureOf(item.Reward)});
 }
 
 } // namespace Quorvel::Tillwick

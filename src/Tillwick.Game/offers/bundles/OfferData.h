@@ -15,7 +15,7 @@ struct OfferData {
     float OfferDuration = 0; // in seconds
     // Keys of its texts.
     std::string LocTitle;
-    std::string LocText;     // says what the main reward does; {0} is its amount, or the gems a day
+    std::string LocText;     // says what the main reward does; UIOfferPopup fills in the numbers
     std::string LocThankYou; // for a bundle that is owned for good
 
     static Table ParseOffers();

@@ -1,12 +1,13 @@
 #include "Tillwick.Game/offers/bundles/UIOfferPopup.h"
 
-#include "Kiln/base/Format.h"
+#include "Kiln/base/NumberText.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/crops/PlotData.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
+#include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
 #include "Tillwick.Game/offers/coupons/CouponState.h"
 #include "Tillwick.Game/progression/MasteryCardImageManager.h"
@@ -66,22 +67,39 @@ Kiln::Stream<std::string> UIOfferPopup::OfferCountDownText() const {
 }
 
 void UIOfferPopup::ShowMainReward(const Reward& reward) {
-    const int amount = reward.IntAmount();
-    auto title = RewardView::GetRewardAmountText(reward, *_player);
-    std::vector<Kiln::FormatValue> details{amount};
+    const int amount = reward.IntAmount(), gemsADay = _settings->GemSubscriptionDailyAmount;
     CropRewardIncluded.Set(reward.isCropReward());
-    if (reward.isCropReward()) {
-        _cards->GetOriginalPlotObjectWithLevelsAdded(*reward.PlotName, amount, *_card);
-        title = _texts->Text(PlotData::NameKey(*reward.PlotName));
-    } else {
-        _picture->SetPicture({RewardView::PictureOf(reward)});
+    if (reward.isCropReward()) return ShowCard(*reward.PlotName, amount);
+    _picture->SetPicture({RewardView::PictureOf(reward)});
+    switch (reward.Type) {
+    case RewardType::multiplySun:
+    case RewardType::multiplyCloud:
+        return DescribeWeather(reward);
+    case RewardType::dailyGems:
+        return SetTexts(Kiln::Format("{0} × {1}", amount, gemsADay), {gemsADay, amount});
+    default:
+        return SetTexts(RewardView::GetRewardAmountText(reward, *_player), {amount});
     }
-    if (reward.Type == RewardType::dailyGems) {
-        const int gemsADay = _settings->GemSubscriptionDailyAmount;
-        title = Kiln::Format("{0} × {1}", amount, gemsADay);
-        details = {gemsADay, amount};
-    }
-    _amount->SetText(title);
+}
+
+void UIOfferPopup::ShowCard(const std::string& crop, int levels) {
+    _cards->GetOriginalPlotObjectWithLevelsAdded(crop, levels, *_card);
+    SetTexts(_texts->Text(PlotData::NameKey(crop)), {levels});
+}
+
+void UIOfferPopup::DescribeWeather(const Reward& reward) {
+    const bool isRain = reward.Type == RewardType::multiplyCloud;
+    const Kiln::Property<float> bought(reward.Amount.ToFloat());
+    const auto& now = isRain ? _weather->CurrentRainCropMultiplierWhenRaining
+                             : _weather->CurrentSunProfitMultiplierWhenSunny;
+    const auto then = isRain ? _weather->RainMultiplierWith(bought) : _weather->SunMultiplierWith(bought);
+    // PlayerNumbers::Factor would show less than 1 as "0.0X".
+    const auto more = PlayerNumbers::Localized(Kiln::NumberText(then.Value() - now.Value(), "G3"));
+    SetTexts("+" + more + "X", {PlayerNumbers::Factor(now.Value()), PlayerNumbers::Factor(then.Value())});
+}
+
+void UIOfferPopup::SetTexts(const std::string& headline, const std::vector<Kiln::FormatValue>& details) {
+    _amount->SetText(headline);
     _description->SetText(_texts->Text(_offers->CurrentOffer.Value()->LocText, details));
 }
 

@@ -1,11 +1,14 @@
 #pragma once
 
+#include "Kiln/base/Format.h"
 #include "Kiln/canvas/Image.h"
 #include "Kiln/canvas/Text.h"
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
 
 #include <memory>
+#include <string>
+#include <vector>
 
 namespace Quorvel::Tillwick {
 
@@ -17,6 +20,7 @@ class MasteryCardImageManager;
 class OfferManager;
 class PlayerData;
 class PurchaseView;
+class Weather;
 struct IAPItem;
 struct Reward;
 
@@ -45,6 +49,10 @@ public:
 
 private:
     void ShowMainReward(const Reward& reward);
+    void ShowCard(const std::string& crop, int levels);
+    // Says how much sun or rain counts now, and how much with this reward.
+    void DescribeWeather(const Reward& reward);
+    void SetTexts(const std::string& headline, const std::vector<Kiln::FormatValue>& details);
     void ShowExtraRewards();
     void DescribeDailyGems();
     // Hides the ribbon that calls an extra reward free. Only for the bundle after the first sun.
@@ -56,6 +64,7 @@ private:
     Kiln::Need<const CouponState> _coupons{*this};
     Kiln::Need<const PlayerData> _player{*this};
     Kiln::Need<const GameSettings> _settings{*this};
+    Kiln::Need<const Weather> _weather{*this};
     Kiln::Need<const MasteryCardImageManager> _cards{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
