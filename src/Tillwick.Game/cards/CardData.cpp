@@ -62,6 +62,15 @@ void CardData::LevelUp() {
     if (level == CardLevel::Platinum) PlatinumLevels.Set(PlatinumLevels.Value() + 1);
 }
 
+void CardData::AddCardLevels(int levels) {
+    for (int i = 0; i < levels; ++i) {
+        const auto pieces = UnlockedPieces.Items();
+        LevelUp();
+        for (const int piece : pieces)
+            UnlockedPieces.Add(piece);
+    }
+}
+
 const std::shared_ptr<CardData>& CardData::Of(const Kiln::Collection<std::shared_ptr<CardData>>& cards,
                                               const std::string& cropName) {
     const auto card = std::ranges::find(cards, cropName, &CardData::IngredientName);

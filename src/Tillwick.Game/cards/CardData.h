@@ -43,6 +43,9 @@ public:
     // Begins the picture of the next level, because the current one is complete. Platinum pictures repeat,
     // and are counted.
     void LevelUp();
+    // Adds levels that are a reward. The pieces collected so far stay: no picture has fewer places for them
+    // than the one before.
+    void AddCardLevels(int levels);
     // Marks the crops that the shown farm unlocks from the start as discovered, even if their pictures are
     // incomplete. Called for the player's cards when a farm is set up.
     static void UnlockInLocation(const List& cards, const PlotDatas& location);

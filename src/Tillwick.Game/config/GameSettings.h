@@ -78,7 +78,8 @@ public:
     int CoinGachaMultiplier = 3; // factor on a shoebox's price in coins after each purchase
     int MinimumExponentForCashGachaPurchase = 19;
     int SelectionGachaboxAmount = 2;
-    // Pieces on each side of a card's picture, depending on the card's level.
+    // Pieces on each side of a card's picture, depending on the card's level. Never fewer than at the level
+    // before.
     int PuzzleWidthUnlock = 2;
     int PuzzleWidthBronze = 2;
     int PuzzleWidthSilver = 3;

@@ -9,7 +9,7 @@ Kiln::SceneObject&
 MasteryCardImageManager::GetOriginalPlotObjectWithLevelsAdded(const std::string& crop, int levels,
                                                               Kiln::SceneObject& parent) const {
     const auto data = GetTempCardData(crop);
-    AddCardLevels(*data, levels);
+    data->AddCardLevels(levels);
     auto& card = _instantiator.InstantiateWithObjectContext("Cards/Card", data, &parent);
     card.SetName("Card" + crop);
     return card;
@@ -19,11 +19,6 @@ std::shared_ptr<CardData> MasteryCardImageManager::GetTempCardData(const std::st
     const auto& own = *CardData::Of(_player.CardDatas, crop);
     return std::make_shared<CardData>(crop, own.CardLevels.Value(), own.PlatinumLevels.Value(),
                                       own.UnlockedPieces.Items());
-}
-
-void MasteryCardImageManager::AddCardLevels(CardData& card, int levels) {
-    for (int i = 0; i < levels; ++i)
-        card.LevelUp();
 }
 
 } // namespace Quorvel::Tillwick

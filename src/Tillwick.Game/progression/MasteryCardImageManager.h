@@ -20,7 +20,6 @@ public:
     Kiln::SceneObject& GetOriginalPlotObjectWithLevelsAdded(const std::string& crop, int levels,
                                                             Kiln::SceneObject& parent) const;
     std::shared_ptr<CardData> GetTempCardData(const std::string& crop) const; // a copy of the player's card
-    static void AddCardLevels(CardData& card, int levels);
 
 private:
     const PlayerData& _player;

@@ -36,7 +36,7 @@ TEST(MasteryCardImageManagerTest, PreviewsMoreLevelsWithoutChangingTheCard) {
     own.UnlockedPieces.Add(3);
     const auto with = [&](int levels) {
         const auto card = game.Get<MasteryCardImageManager>().GetTempCardData("Goats");
-        MasteryCardImageManager::AddCardLevels(*card, levels);
+        card->AddCardLevels(levels);
         return card;
     };
     EXPECT_TRUE(with(0)->UnlockedPieces.Contains(3));
@@ -48,6 +48,7 @@ TEST(MasteryCardImageManagerTest, PreviewsMoreLevelsWithoutChangingTheCard) {
     auto& parent = *game.phone.engine.world.Find("SafeAreaPanel/popups");
     auto& card = game.Get<MasteryCardImageManager>().GetOriginalPlotObjectWithLevelsAdded("Goats", 1, parent);
     EXPECT_EQ(card.FindChild("bonus")->FindChild("amount")->Get<Kiln::Text>()->GetText(), "+100%");
+    EXPECT_EQ(card.FindChild("count")->FindChild("amount")->Get<Kiln::Text>()->GetText(), "1/9");
 }
 
 } // namespace Quorvel::Tillwick

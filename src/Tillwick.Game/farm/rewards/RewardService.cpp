@@ -304,12 +304,10 @@ void RewardService::GiveToCrop(const Reward& reward, const std::string& cropName
         return GivePieces(cropName, isLocked ? n : (n + 1) / 2, true);
     }
     case RewardType::levelsToCrop:
-        break;
+        return CardOf(cropName).AddCardLevels(n);
     default:
         throw Unknown(reward.Type);
     }
-    for (int i = 0; i < n; ++i)
-        CardOf(cropName).LevelUp();
 }
 
 void RewardService::GivePieces(const std::string& cropName, int count, bool unique) {

@@ -67,14 +67,16 @@ TEST_F(RewardServiceTest, OpensPlotsWithCropsThatThePlayerKnows) {
     EXPECT_EQ(Game().Plots.UnlockedPlots.Size(), 2U);
 }
 
-TEST_F(RewardServiceTest, ARewardMayGiveACardSeveralLevels) {
+TEST_F(RewardServiceTest, ARewardMayGiveACardSeveralLevelsAndLeavesItsPieces) {
     auto& carrots = *Player().CardDatas[0];
     carrots.CardLevels.Set(CardLevel::Gold);
+    carrots.UnlockedPieces.Add(8);
     farm.Get<RewardService>().GiveReward({.Reward = {RewardType::levelsToCrop, 3, {}},
                                           .IncomeType = IncomeType::LevelUp,
                                           .CropName = "Carrots"});
     EXPECT_EQ(carrots.CardLevels.Value(), CardLevel::Platinum);
     EXPECT_EQ(carrots.PlatinumLevels.Value(), 2);
+    EXPECT_EQ(carrots.UnlockedPieces.Items(), std::vector{8}); // collected before
 }
 
 } // namespace Quorvel::Tillwick
