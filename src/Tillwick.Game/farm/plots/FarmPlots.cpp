@@ -128,6 +128,13 @@ PlotManager* FarmPlots::FindPlot(const std::string& cropName) const {
     return nullptr;
 }
 
+int FarmPlots::BedToOpenFor(const std::string& cropName) const {
+    const auto* crop = PlotData.NameToData.Find(cropName);
+    const auto* plot = FindPlot(cropName); // may be there while its bed is still closed
+    const bool isGrowing = plot && !plot->State->Locked.Value();
+    return crop && !isGrowing ? (*crop)->FarmPosition : 0;
+}
+
 void FarmPlots::AddUnlocked(PlotManager& plot) {
     UnlockedPlots.Add(plot);
     // Updates the record last, because subscribers to UnlockedPlots may compare it with the new count.

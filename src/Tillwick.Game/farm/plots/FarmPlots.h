@@ -47,6 +47,9 @@ public:
     PlotManager& At(int position) const;
     // Null when no plot has that crop.
     PlotManager* FindPlot(const std::string& cropName) const;
+    // The position of the bed that the player must open to choose this crop. 0 if the crop is growing now, or
+    // never grows on this farm.
+    int BedToOpenFor(const std::string& cropName) const;
 
     const Kiln::Collection<Plot> UnlockedPlots; // new ones last
     void AddUnlocked(PlotManager& plot);

@@ -5,7 +5,9 @@
 #include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/GameSettings.h"
+#include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/crops/PlotData.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
@@ -85,6 +87,9 @@ void UIOfferPopup::ShowMainReward(const Reward& reward) {
 void UIOfferPopup::ShowCard(const std::string& crop, int levels) {
     _cards->GetOriginalPlotObjectWithLevelsAdded(crop, levels, *_card);
     SetTexts(_texts->Text(PlotData::NameKey(crop)), {levels});
+    if (const int bed = _game->Plots.BedToOpenFor(crop))
+        _description->SetText(_description->GetText() + "\n" +
+                              _texts->Text("brusk.bundle.levelup.bed", {bed}));
 }
 
 void UIOfferPopup::DescribeWeather(const Reward& reward) {

@@ -13,6 +13,7 @@
 namespace Quorvel::Tillwick {
 
 class CouponState;
+class GameService;
 class GameSettings;
 class IAPManager;
 class ILocalizationService;
@@ -62,6 +63,7 @@ private:
     Kiln::Need<const OfferManager> _offers{*this};
     Kiln::Need<IAPManager> _store{*this};
     Kiln::Need<const CouponState> _coupons{*this};
+    Kiln::Need<const GameService> _game{*this};
     Kiln::Need<const PlayerData> _player{*this};
     Kiln::Need<const GameSettings> _settings{*this};
     Kiln::Need<const Weather> _weather{*this};

@@ -34,6 +34,12 @@ TEST_F(FarmPlotsTest, AnUnknownSavedCropIsReplacedByTheDefaultOne) {
     EXPECT_FALSE(farm.Plot(1).State->Locked.Value());
 }
 
+TEST_F(FarmPlotsTest, ACropThatIsNotGrowingNeedsItsBedToBeOpened) {
+    farm.Open(1);
+    for (const auto& [crop, bed] : {std::pair("Carrots", 0), {"Cows", 2}, {"Goats", 2}, {"Dragons", 0}})
+        EXPECT_EQ(Game().Plots.BedToOpenFor(crop), bed) << crop;
+}
+
 TEST_F(FarmPlotsTest, ANewPlotRaisesTheRecordAfterNotifyingSubscribers) {
     const auto most = [this] { return Player().MostPlotsUnlocked; };
     int before = -1;
