@@ -3,8 +3,12 @@
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/cards/shoeboxes/DailyShoeboxService.h"
 #include "Tillwick.Game/farm/FarmTest.h"
+#include "Tillwick.Game/farm/money/Purchases.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/shop/UIPets.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
+#include "Tillwick.Game/ui/UIManager.h"
 
 namespace Quorvel::Tillwick {
 
@@ -58,6 +62,18 @@ TEST(UIPetsTest, ShowsEachBoostAsShortText) {
                               pets.Dog1Multiplier(), pets.Dog2Multiplier()})
         boosts += boost.ToProperty().Value() + " ";
     EXPECT_EQ(boosts, "2.5X 2X -20% 1X 50% ");
+}
+
+TEST(UIPetsTest, OnlyFarmersEarnMoreWithADogWhileThePlayerIsAway) {
+    RunningGame game;
+    auto& plots = game.Get<FarmPlots>();
+    game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(plots.At(1), "Carrots");
+    game.Get<GameService>().UI->OpenMenu(Menu::welcomeBackPopup);
+    game.Wait(0.1);
+    const auto& pet = *game.phone.engine.world.Find("welcomeBackPopup(Clone)/panel/pet");
+    EXPECT_FALSE(pet.IsActive());
+    plots.At(1).AddFarmer();
+    EXPECT_TRUE(pet.IsActive());
 }
 
 using DailyShoeboxServiceTest = FarmTest;
