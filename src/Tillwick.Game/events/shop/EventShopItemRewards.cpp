@@ -6,6 +6,7 @@
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/events/EventMultipliers.h"
 #include "Tillwick.Game/farm/EventState.h"
+#include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
@@ -48,6 +49,11 @@ Kiln::Stream<std::string> EventShopItemRewardDescriptions::Description() const {
         return raised(_weather->ConstantSunBonus);
     case RewardType::multiplyEventCloud:
         return raised(_weather->CurrentRainCropMultiplierWhenRaining);
+    case RewardType::openPlotsNext:
+    case RewardType::openPlotsFromStart:
+        return _rewards->RewardAmount(_reward, IncomeType::Event).Map([this](const BigDouble& beds) {
+            return Text({PlayerNumbers::Amount(beds)});
+        });
     default:
         break;
     }

@@ -10,6 +10,7 @@ namespace Quorvel::Tillwick {
 class EventMultipliers;
 class EventState;
 class ILocalizationService;
+class RewardService;
 class Weather;
 struct EventShopItemData;
 
@@ -25,7 +26,8 @@ private:
     ObjectTemplate _template;
 };
 
-// One line of that list. If the reward raises a factor, the line shows the factor before and after.
+// One line of that list. If the reward raises a factor, the line shows the factor before and after. For beds,
+// it says how many would open now.
 class EventShopItemRewardDescriptions : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
@@ -42,6 +44,7 @@ private:
     Reward _reward;
     Kiln::Need<const EventMultipliers> _bought{*this};
     Kiln::Need<const Weather> _weather{*this};
+    Kiln::Need<const RewardService> _rewards{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
 };
 

@@ -6,9 +6,7 @@
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/events/shop/EventShopRunner.h"
 #include "Tillwick.Game/farm/EventState.h"
-#include "Tillwick.Game/farm/crops/PlotDatas.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
-#include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
@@ -85,20 +83,16 @@ void EventShopItemRunner::Buy() {
 
 Kiln::Stream<bool> EventShopItemRunner::makesSenseToBuy(const FarmPlots& plots) const {
     return plots.UnlockedPlots.Count().Map([&rewards = ItemData.Rewards, &plots](std::size_t) {
-        return std::ranges::any_of(rewards,
-                                   [&](const Reward& reward) { return willProvideValue(reward, plots); });
+        const auto isUseful = [&](const Reward& reward) { return willProvideValue(reward, plots); };
+        return !rewards.empty() && std::ranges::all_of(rewards, isUseful);
     });
 }
 
-// Whether the reward is of any use. One that opens beds isn't if they are open already. Counts only open
-// beds, because the farm may not have created the others yet.
+// Whether the reward is of any use. One that opens beds isn't if they are open already.
 bool EventShopItemRunner::willProvideValue(const Reward& reward, const FarmPlots& plots) {
-    const auto all = static_cast<int>(plots.PlotData.PlotPositions.size());
-    if (reward.Type == RewardType::openPlotsNext) return static_cast<int>(plots.UnlockedPlots.Size()) < all;
-    if (reward.Type != RewardType::openPlotsFromStart) return true;
-    const int first = std::min(all, reward.IntAmount());
-    const auto isAmongThem = [first](const auto& plot) { return plot->Data->FarmPosition <= first; };
-    return std::ranges::count_if(plots.UnlockedPlots, isAmongThem) < first;
+    if (reward.Type == RewardType::openPlotsNext) return plots.CountLocked() > 0;
+    if (reward.Type == RewardType::openPlotsFromStart) return plots.CountLocked(reward.IntAmount()) > 0;
+    return true;
 }
 
 // Texts and pictures

@@ -142,6 +142,12 @@ void FarmPlots::AddUnlocked(PlotManager& plot) {
     most.Set(std::max(most.Value(), static_cast<int>(UnlockedPlots.Size())));
 }
 
+int FarmPlots::CountLocked(int first) const {
+    const int last = std::min(first, static_cast<int>(PlotData.PlotPositions.size()));
+    const auto isAmongThem = [last](const Plot& plot) { return plot->Data->FarmPosition <= last; };
+    return last - static_cast<int>(std::ranges::count_if(UnlockedPlots, isAmongThem));
+}
+
 PlotManager& FarmPlots::ReplacePlot(PlotManager& old, const std::string& cropName) {
     const int position = old.Data->FarmPosition;
     old.Object().Destroy();

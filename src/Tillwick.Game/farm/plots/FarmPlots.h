@@ -6,6 +6,7 @@
 #include "Tillwick.Core/numbers/BigDouble.h"
 #include "Tillwick.Core/scene/GameInstantiator.h"
 
+#include <limits>
 #include <memory>
 #include <string>
 #include <vector>
@@ -53,6 +54,8 @@ public:
 
     const Kiln::Collection<Plot> UnlockedPlots; // new ones last
     void AddUnlocked(PlotManager& plot);
+    // Counts the locked plots on the first positions, or on all. Works before Initialize has made them.
+    int CountLocked(int first = std::numeric_limits<int>::max()) const;
     const Kiln::Property<std::string> WantedBed; // the crop of the bed that the tutorial asks for, or none
 
     // Properties that follow all unlocked plots.

@@ -142,7 +142,8 @@ Kiln::ReadOnlyProperty<BigDouble> RewardService::RewardAmount(const Reward& rewa
                                                               IncomeType incomeType) const {
     const auto& settings = _game.settings;
     const auto& location = _game.CurrentLocation;
-    const auto unlocked = _game.Plots.UnlockedPlots.Count();
+    const auto& plots = _game.Plots;
+    const auto unlocked = plots.UnlockedPlots.Count();
     const int amount = reward.IntAmount();
     switch (reward.Type) {
     case RewardType::multiplyCoins:
@@ -159,15 +160,10 @@ Kiln::ReadOnlyProperty<BigDouble> RewardService::RewardAmount(const Reward& rewa
             .ToProperty();
     case RewardType::openPlotsNext:
         return unlocked
-            .Map([amount, all = static_cast<int>(_game.Plots.Size())](std::size_t open) {
-                return BigDouble(std::min(amount, all - static_cast<int>(open)));
-            })
+            .Map([amount, &plots](std::size_t) { return BigDouble(std::min(amount, plots.CountLocked())); })
             .ToProperty();
     case RewardType::openPlotsFromStart:
-        return unlocked
-            .Map([amount](std::size_t open) {
-                return BigDouble(std::max(0, amount - static_cast<int>(open)));
-            })
+        return unlocked.Map([amount, &plots](std::size_t) { return BigDouble(plots.CountLocked(amount)); })
             .ToProperty();
     default:
         return Kiln::Property<BigDouble>(reward.Amount);

@@ -20,7 +20,7 @@ protected:
                     "tonic\tBoost\tA\t0\t-1\t40\t2\tmultiplyEventProfitsX0.5,addToGemsX5\n"
                     "gone\tBoost\tA\t0\t-1\t1\t0\taddToGemsX5\n"
                     "bed\tHelper\tA\t0\t-1\t1\t-1\topenPlotsNextX1\n"
-                    "start\tHelper\tA\t0\t-1\t1\t-1\topenPlotsFromStartX1\n"
+                    "start\tPack\tA\t0\t-1\t1\t-1\topenPlotsFromStartX1,multiplyEventProfitsX1\n"
                     "first\tPack\tA\t0\t7200\t1\t9\taddToGemsX1\n"
                     "later2\tPack\tA\t3600\t10800\t1\t9\taddToGemsX1\n"
                     "later1\tPack\tA\t3600\t10800\t1\t9\taddToGemsX1");

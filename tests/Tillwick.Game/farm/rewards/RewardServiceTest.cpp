@@ -53,8 +53,10 @@ TEST_F(RewardServiceTest, AmountsDependOnWhatThePlayerHas) {
     Game().CurrentLocation.PrestigePoints.Set(10);
     EXPECT_EQ(Worth("multiplySeedsX1.5", IncomeType::Gift), 5);
     EXPECT_EQ(Worth("claimSeedsX0.5X1000", IncomeType::Gift), 1000);
-    farm.Open(1);
+    farm.Open(2);
     EXPECT_EQ(Worth("openPlotsNextX3", IncomeType::Gift), 1);
+    EXPECT_EQ(Worth("openPlotsFromStartX1", IncomeType::Gift), 1);
+    farm.Open(1);
     EXPECT_EQ(Worth("openPlotsFromStartX1", IncomeType::Gift), 0);
 }
 
