@@ -17,7 +17,7 @@ class Prestige;
 
 // Asks whether the farm may send messages: once in a popup of its own, usually when the first harvest has to
 // wait for the tractor. The thanks for an ad that brought rain ask, too. Players agree by sliding a knob all
-// the way.
+// the way, or by a tap on the slider.
 class EnableNotificationsManager : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
