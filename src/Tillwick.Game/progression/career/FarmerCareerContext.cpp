@@ -23,8 +23,7 @@ void FarmerCareerContext::Describe(Kiln::ClassInfo& info) {
 }
 
 Kiln::Stream<std::int64_t> FarmerCareerContext::PlayerXP() const {
-    return _game->Player.Experience.Map(
-        [](float experience) { return static_cast<std::int64_t>(experience); });
+    return _game->Player.Experience.Map(PlayerXp::Shown);
 }
 
 Kiln::Stream<std::string> FarmerCareerContext::Title() const {

@@ -21,6 +21,9 @@ public:
     PlayerXp(const PlayerData& player, std::vector<PlayerXpLevel> levels);
     PlayerXp(const PlayerXp&) = delete; // its streams capture this
 
+    // The experience as players see it. Cut off, because rounded up it might show a level that isn't reached.
+    static std::int64_t Shown(float experience) { return static_cast<std::int64_t>(experience); }
+
     const std::vector<PlayerXpLevel> levels;
     const Kiln::ReadOnlyProperty<std::int32_t> PlayerLevel;
     const Kiln::ReadOnlyProperty<PlayerXpLevel> CurrentLevel;

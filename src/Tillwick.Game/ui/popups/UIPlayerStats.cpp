@@ -1,6 +1,5 @@
 #include "Tillwick.Game/ui/popups/UIPlayerStats.h"
 
-#include "Kiln/base/NumberText.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/network/ITimeService.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
@@ -48,7 +47,8 @@ void UIPlayerStats::Init(const GameService& game, const GachaService& gacha,
     LifetimeShoeboxes =
         player.LifetimeShoeboxes.Map([](std::int32_t boxes) { return boxes == 0 ? "N/A" : Whole(boxes); });
     UnlockedIngredients = gacha.UnlockedIngredients.Map(Whole);
-    Experience = player.Experience.Map([](float experience) { return Kiln::NumberText(experience, "F0"); });
+    Experience =
+        player.Experience.Map([](float experience) { return std::to_string(PlayerXp::Shown(experience)); });
     TapsInfLifeTime = player.TapsInLifetime.Map(Whole);
     HoursPlayed = Kiln::Interval(60).StartWith(0).Map([&player, &timeService](std::int64_t) {
         return std::to_string(player.MinutesPlayed(timeService.NowTicks()) / 60);

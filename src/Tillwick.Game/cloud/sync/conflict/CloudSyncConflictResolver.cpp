@@ -1,12 +1,12 @@
 #include "Tillwick.Game/cloud/sync/conflict/CloudSyncConflictResolver.h"
 
 #include "Kiln/base/EnumText.h"
-#include "Kiln/base/NumberText.h"
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/cloud/login/CloudPlayerId.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/progression/career/PlayerXp.h"
 #include "Tillwick.Game/save/PlayerData.h"
 
 namespace Quorvel::Tillwick {
@@ -26,7 +26,7 @@ static std::string TimeText(std::int64_t ticks) {
 
 static CloudSyncSnapshotData SnapshotOf(const PlayerData& player) {
     return {.Level = player.Level.Value(),
-            .Score = Kiln::NumberText(player.Experience.Value(), "F0"),
+            .Score = std::to_string(PlayerXp::Shown(player.Experience.Value())),
             .LastPlayed = TimeText(player.LastSaved.Value())};
 }
 
