@@ -16,11 +16,11 @@ void BoosterItem::Describe(Kiln::ClassInfo& info) {
 void BoosterItem::Init(const BoosterDataItem& item) {
     Active.Follow(item.Active);
     RewardAmount.Follow(
-        item.Amount.Map([type = item.Type](int amount) { return RewardAmountText(type, amount); }));
+        item.Amount.Map([type = item.Type](float amount) { return RewardAmountText(type, amount); }));
 }
 
-std::string BoosterItem::RewardAmountText(RewardType type, int amount) {
-    const std::string number = std::to_string(amount);
+std::string BoosterItem::RewardAmountText(RewardType type, float amount) {
+    const std::string number = PlayerNumbers::Amount(amount);
     switch (type) {
     case RewardType::addToSunMultiplier:
     case RewardType::addToCloudMultiplier:

@@ -13,7 +13,7 @@ struct BoosterDataItem {
     std::string Name; // name of the tile's template
     RewardType Type{};
     Kiln::ReadOnlyProperty<bool> Active;
-    Kiln::ReadOnlyProperty<int> Amount;
+    Kiln::ReadOnlyProperty<float> Amount;
 };
 
 // The tile that shows a boost, which it gets from its own container.
@@ -26,8 +26,8 @@ public:
     Kiln::Derived<bool> Active;
     Kiln::Derived<std::string> RewardAmount;
 
-    // "4X", "+2"
-    static std::string RewardAmountText(RewardType type, int amount);
+    // "4.2X", "+2"
+    static std::string RewardAmountText(RewardType type, float amount);
 };
 
 } // namespace Quorvel::Tillwick

@@ -28,17 +28,17 @@ void UIBoostersManager::OnStart() {
 }
 
 void UIBoostersManager::AddBoosts() {
-    const auto whole = [](const Kiln::ReadOnlyProperty<float>& bonus) {
-        return bonus.Map([](float value) { return static_cast<int>(value); }).ToProperty();
-    };
     const Kiln::Property<bool> always(true);
-    const auto& choices = _player->DurableAddToGachaSelection;
+    const auto choices =
+        _player->DurableAddToGachaSelection.Map([](int more) { return static_cast<float>(more); })
+            .ToProperty();
     const BoosterDataItem boosts[] = {{"IncreaseMultiplierBirdBooster", RewardType::addToCropSelection,
-                                       choices.Map([](int more) { return more > 0; }).ToProperty(), choices},
+                                       choices.Map([](float more) { return more > 0; }).ToProperty(),
+                                       choices},
                                       {"IncreaseMultiplierSunBooster", RewardType::addToSunMultiplier, always,
-                                       whole(_weather->ConstantSunBonus)},
+                                       _weather->CurrentSunProfitMultiplierWhenSunny},
                                       {"IncreaseMultiplierCloudBooster", RewardType::addToCloudMultiplier,
-                                       always, whole(_weather->ConstantRainBonus)}};
+                                       always, _weather->CurrentRainCropMultiplierWhenRaining}};
     for (const auto& boost : boosts)
         _instantiator->InstantiateWithObjectContext("Events/MainRewards/" + boost.Name,
                                                     std::make_shared<BoosterDataItem>(boost), _tiles.Get());
