@@ -42,6 +42,8 @@ echo "{}" >"$copy/CMakePresets.json"
 expect_reset
 settings=(XDG_CONFIG_HOME="$home/other")
 expect_reset
-# Libraries of other versions. All packages seem to be missing as well.
-for command in dpkg-query apt-get sudo; do ln -s /bin/true "$home/bin/$command"; done
+# Another version of a library. All other packages seem to be missing, and installing them does nothing.
+for command in apt-get sudo; do ln -s /bin/true "$home/bin/$command"; done
+printf '%s\n' '#!/bin/sh' 'echo installed libzip-dev 99' >"$home/bin/dpkg-query"
+chmod +x "$home/bin/dpkg-query"
 PATH=$home/bin:$PATH expect_reset
