@@ -67,13 +67,13 @@ add_asset(build-info.json USES ${buildInfo} ${headLog}
 
 include(cmake/Bundles.cmake)
 
-# Makes the sounds again when their sources change, but not whenever Kiln does.
+# Makes the sounds again when their sources change or their folder is gone, but not whenever Kiln changes.
 file(GLOB makeSounds CONFIGURE_DEPENDS tools/sounds/*)
 add_program(MakeSounds FROM ${makeSounds} USES Kiln)
-add_custom_command(OUTPUT sounds.made DEPENDS ${makeSounds} VERBATIM
+add_custom_command(OUTPUT ${assets}/sounds/made DEPENDS ${makeSounds} VERBATIM
     COMMAND ${CMAKE_COMMAND} -E rm -rf ${assets}/sounds
     COMMAND MakeSounds ${assets}/sounds
-    COMMAND ${CMAKE_COMMAND} -E touch sounds.made)
+    COMMAND ${CMAKE_COMMAND} -E touch ${assets}/sounds/made)
 
 # Removes files whose sources are gone.
 get_property(made GLOBAL PROPERTY assetFiles)
@@ -84,4 +84,4 @@ if(old)
     file(REMOVE ${old})
 endif()
 
-add_custom_target(Assets ALL DEPENDS ${made} sounds.made)
+add_custom_target(Assets ALL DEPENDS ${made} ${assets}/sounds/made)
