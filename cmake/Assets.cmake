@@ -34,8 +34,12 @@ foreach(file ${files})
         add_asset(${picture}@2x.png FROM ${source}
             BY rsvg-convert --zoom=2 --output=${assets}/${picture}@2x.png ${source})
     elseif(file MATCHES "^(Config/.*\\.tsv|Settings\\.json)$")
+        set(check)
+        if(file STREQUAL "Settings.json")
+            set(check python3 -m json.tool ${source} /dev/null COMMAND)
+        endif()
         add_asset(${file} FROM ${source} USES SignTable ${settingsHome}/tillwick/settings.conf
-            BY env XDG_CONFIG_HOME=${settingsHome} $<TARGET_FILE:SignTable> ${source} ${assets}/${file})
+            BY ${check} env XDG_CONFIG_HOME=${settingsHome} $<TARGET_FILE:SignTable> ${source} ${assets}/${file})
     elseif(file MATCHES "\\.json$") # stops the build if it isn't valid JSON
         add_asset(${file} FROM ${source} BY python3 -m json.tool --no-ensure-ascii ${source} ${assets}/${file})
     else()

@@ -20,12 +20,12 @@ bool Read(const Json& json, const char* name, bool fallback) {
     return JSONExtracting::asBool(json, name, [&] { return fallback; });
 }
 
-std::int32_t Read(const Json& json, const char* name, std::int32_t fallback) {
-    return JSONExtracting::asInt(json, name, [&] { return fallback; });
-}
-
-std::int64_t Read(const Json& json, const char* name, std::int64_t fallback) {
-    return JSONExtracting::asLong(json, name, [&] { return fallback; });
+template <std::integral T> T Read(const Json& json, const char* name, T fallback) {
+    const auto read = [](const Json& field) {
+        if (!field.Is(Json::Kind::Integer)) throw Kiln::FormatError("This setting needs a whole number.");
+        return static_cast<T>(field.Integer());
+    };
+    return JSONConverter::Get(json, name, read, [&] { return fallback; }, Json::Kind::Integer);
 }
 
 float Read(const Json& json, const char* name, float fallback) {

@@ -17,9 +17,10 @@ TEST(GameSettingsTest, OverridesSingleValues) {
     const auto settings = Overridden(
         R"({"GachaAlwaysFits":false,"PlotAmount":"12","GachaBoxesWithCoinPurchase":5,"CoinGachaMultiplier":6,)"
         R"("OfferMinCoins":3000000000,"RewardedHighFloorCpm":1.1,"SunBonusX":2.5,"EarlyOfferBundleId":"b",)"
-        R"("Segments":{"A":1,"B":0},"XPromotedApps":["x"]})");
+        R"("Segments":{"A":1,"B":0},"XPromotedApps":["x"],"MaxBirdLevel":5.5})");
     EXPECT_FALSE(settings.GachaAlwaysFits);
     EXPECT_EQ(settings.PlotAmount, 9);
+    EXPECT_EQ(settings.MaxBirdLevel, 6);
     EXPECT_EQ(settings.CoinGachaMultiplier, 5);
     EXPECT_EQ(settings.OfferMinCoins, 3000000000);
     EXPECT_EQ(settings.RewardedHighFloorCpm, 1.1F);

@@ -1,6 +1,9 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/EnumText.h"
+#include "Kiln/base/Files.h"
+#include "Kiln/base/Log.h"
 #include "Kiln/base/TemporaryFolder.h"
+#include "Tillwick.Core/data/MessageSigner.h"
 #include "Tillwick.Core/data/ToEnum.h"
 #include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/cards/gifts/GiftBoxCampaignData.h"
@@ -419,6 +422,22 @@ TEST_F(ShippedTablesTest, ResearchCanBeReachedAndNeverMakesThingsFree) {
                 open.insert(id);
     }
     EXPECT_EQ(open.size(), nodes.Size());
+}
+
+// Settings.json is optional. The game uses the defaults for what it can't read there.
+TEST_F(ShippedTablesTest, AllSettingsExistAndHaveTheRightType) {
+    const std::string file = Kiln::ApplicationFacts::Current().assetsPath + "/Settings.json";
+    if (!std::filesystem::exists(file)) return;
+    const auto isRejected = [](const std::string& name, const Kiln::Json& value) {
+        const Kiln::LogSink log;
+        GameSettings::JSONToSettings(Kiln::Json::Object({{name, value}}), {});
+        return !log.Entries().empty();
+    };
+    const auto settings = Kiln::Json::ParseSave(MessageSigner::Content(Kiln::ReadFile(file)));
+    for (const auto& [name, value] : settings.Members()) {
+        EXPECT_TRUE(isRejected(name, {})) << name << " isn't a setting"; // a setting rejects null
+        EXPECT_FALSE(isRejected(name, value)) << name << " has a value of the wrong type";
+    }
 }
 
 } // namespace Quorvel::Tillwick
