@@ -20,6 +20,7 @@
 #include "Tillwick.Game/progression/career/PlayerXpLevel.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalParser.h"
 #include "Tillwick.Game/progression/research/TechTreeNodeConfig.h"
+#include "Tillwick.Game/shop/store/IAPCatalog.h"
 
 #include <gtest/gtest.h>
 
@@ -174,6 +175,14 @@ TEST_F(ShippedTablesTest, AllRewardsAreReadableAndRepeatedOnesGiveNoLastingBoost
 TEST_F(ShippedTablesTest, APriceAndItsCentsAgree) {
     for (const auto& row : Rows("iap"))
         EXPECT_EQ(std::lround(std::stod(row.at(11)) * 100), std::stol(row.at(12))) << row.at(0);
+}
+
+// An unknown segment has no players, so nobody would be offered the bundle.
+TEST_F(ShippedTablesTest, BundlesAreForSegmentsThatExist) {
+    const auto segments = Column("segments", 1);
+    for (const auto& [id, item] : IAPCatalog::parseIAPs())
+        for (const auto& segment : item->AvailableSegments)
+            EXPECT_TRUE(std::ranges::count(segments, segment)) << segment << " of " << id;
 }
 
 TEST_F(ShippedTablesTest, TheTutorialGivesEnoughExperienceForItsLevels) {
