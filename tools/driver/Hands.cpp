@@ -3,6 +3,7 @@
 #include "Kiln/base/ApplicationFacts.h"
 #include "Kiln/base/Files.h"
 #include "Kiln/base/Random.h"
+#include "Kiln/controls/TextInput.h"
 #include "Kiln/web/WebView.h"
 #include "Tillwick.Game/boot/StartGame.h"
 #include "Tillwick.Game/save/ISaveLoad.h"
@@ -102,7 +103,11 @@ void Hands::Drag(const std::string& path, Vector2 distance) {
 }
 
 void Hands::Type(const std::string& path, const std::string& text) {
+    const auto* field = _eyes.FindOne(path).object->GetInParents<Kiln::TextInput>();
     Tap(path);
+    if (field)
+        for (std::size_t i = 0; i < field->GetText().size(); ++i)
+            _phone.input.EraseBack();
     _phone.input.TypeText(text);
     _phone.input.Submit();
     Wait(frameSeconds);

@@ -44,7 +44,7 @@ public:
     // Slides the finger from one object to the next.
     void Swipe(const std::vector<std::string>& paths);
     void Drag(const std::string& path, Kiln::Vector2 distance);
-    // Types into a text field and presses the enter key.
+    // Replaces what is in a text field, and presses the enter key.
     void Type(const std::string& path, const std::string& text);
     void PressBack();
 
