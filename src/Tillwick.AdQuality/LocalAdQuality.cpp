@@ -10,7 +10,7 @@ namespace Quorvel::Tillwick {
 static constexpr std::string_view name = "AdQuality";
 
 void LocalAdQuality::Initialize(const std::string& appKey, const std::string& userId) {
-    if (_reports.Failing == name) throw Kiln::Error("AdQuality can't be started.");
+    if (_reports.Failing == Partner::AdQuality) throw Kiln::Error("AdQuality can't be started.");
     const bool standsIn = appKey == LocalAdUnits::AdQualityAppKey;
     if (standsIn) _reports.Write(name, "initialize", userId);
     _answer = Kiln::MainThread().After(0.1, [this, standsIn] {

@@ -14,7 +14,7 @@ void LocalAdNetwork::SetExtraParameter(const std::string& key, const std::string
 }
 
 void LocalAdNetwork::InitializeSdk(const std::vector<std::string>&) {
-    if (_reports.Failing == "AppLovin") throw Kiln::Error("AppLovin can't be started.");
+    if (_reports.Failing == Partner::AppLovin) throw Kiln::Error("AppLovin can't be started.");
     if (!StandsIn())
         return Debug::LogWarning("[Ads] This build has no library for the ad units of the settings");
     Later(0.1, [this] { OnSdkInitialized.Publish(true); });

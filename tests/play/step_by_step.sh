@@ -27,6 +27,7 @@ while read -r command; do
 done < <(sed -n '/^wait 1$/,/^expect/p' "$(dirname "$0")/../../README.md")
 say "tree" "*Plot_Cows*60*\[ok]"
 say "tap Plot_Nowhere" "Plot_Nowhere is not visible*\[failed]"
+say "consents applovin" "*applovin*\[failed]" # its name is AppLovin
 say "tap counters/Level" '\[ok]'
 say "expect FarmerCareerScreen" '\[ok]'
 say "kill" '\[ok]'

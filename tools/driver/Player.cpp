@@ -165,7 +165,7 @@ void Player::SetConsentTrouble(const std::string& trouble) {
     if (trouble == "Silent" || trouble == "Damaged")
         services->Get<LocalConsentPlatform>().Trouble = Kiln::ParseEnum<ConsentTrouble>(trouble);
     else
-        services->Get<PartnerReports>().Failing = trouble;
+        services->Get<PartnerReports>().Failing = Kiln::ParseEnum<Partner>(trouble);
 }
 
 void Player::SetPageTrouble(const std::string& trouble) {

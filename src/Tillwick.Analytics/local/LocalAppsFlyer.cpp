@@ -19,7 +19,7 @@ void LocalAppsFlyer::InitializeSdk(const std::string&, const std::string& appId)
 }
 
 void LocalAppsFlyer::StartSdk() {
-    if (_reports.Failing == name) throw Kiln::Error("AppsFlyer can't be started.");
+    if (_reports.Failing == Partner::AppsFlyer) throw Kiln::Error("AppsFlyer can't be started.");
     _hasStarted = true;
     _reports.Write(name, "start", {});
     SetPlayerId(_playerId);

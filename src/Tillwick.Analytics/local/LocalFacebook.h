@@ -12,7 +12,7 @@ public:
     explicit LocalFacebook(PartnerReports& reports) : _reports(reports) {}
 
     Kiln::Stream<bool> Init() override {
-        _isInitialized = _reports.Failing != "Facebook";
+        _isInitialized = _reports.Failing != Partner::Facebook;
         return Kiln::Just(_isInitialized);
     }
     bool IsInitialized() const override { return _isInitialized; }

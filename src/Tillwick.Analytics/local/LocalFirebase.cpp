@@ -10,7 +10,7 @@ using Kiln::Json;
 static constexpr std::string_view name = "Firebase";
 
 Kiln::Stream<std::string> LocalFirebase::Start() {
-    _isReady.Set(_reports.Failing != name);
+    _isReady.Set(_reports.Failing != Partner::Firebase);
     return Kiln::Just<std::string>(_isReady.Value() ? "Available" : "UnavailableOther");
 }
 
