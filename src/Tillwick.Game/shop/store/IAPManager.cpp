@@ -349,6 +349,7 @@ void IAPManager::GiveContents(const StorePayment& payment) {
     const auto found = NoteOf(payment);
     const auto note = found ? *found
                             : PurchaseNote{.StoreProductId = payment.StoreProductId,
+                                           .Contents = payment.Payload, // may have a coupon
                                            .TransactionId = payment.TransactionId};
     const auto item = ItemOf(payment, found);
     // The time of payment counts, which may be long ago.

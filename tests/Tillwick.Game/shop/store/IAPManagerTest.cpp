@@ -55,7 +55,9 @@ protected:
                     "missed\tmissed\tconsumable\tOthers\tcompleteEventGoalsX1\tnoneX1\tnoneX1\tnoneX1"
                     "\tnoneX1\t\t\t3\n"
                     "pieces\tpieces\tconsumable\tPieces\trandomGachaPiecesX3\tnoneX1\tnoneX1\tnoneX1"
-                    "\tnoneX1\t\t\t2\n");
+                    "\tnoneX1\t\t\t2\n"
+                    "com.quorvel.brusk.iap1\tpack\tconsumable\tPack\taddToGemsX100\tnoneX1\tnoneX1\tnoneX1"
+                    "\tnoneX1\t\t\t1\n");
         StartStore();
     }
 
@@ -527,17 +529,22 @@ TEST_F(IAPManagerTest, TwoProductsCannotSellTheSameEventGoals) {
     }
 }
 
+// The purchase note is missing on another device, or if the save was lost.
 TEST_F(IAPManagerTest, ACouponCountsForAPurchaseDeliveredLater) {
-    auto pack = *Item("gems");
-    pack.BundleId = "com.quorvel.brusk.iap1"; // not every product takes coupons
-    const auto now = Game().timeService.NowTicks();
-    const CouponGrant coupon{"spring", "more", pack.BundleId, 25, 100, 125, now, now + Kiln::ticksPerDay};
-    iap->BuyIAP(pack, "store", {.Coupon = coupon});
-    store.asked.PaidAt = Game().timeService.NowUTC();
-    farm.time.Advance(30 * 86400.0); // the game isn't opened meanwhile
-    Restart();
-    store.Pay();
-    EXPECT_EQ(Gems(), 125);
+    const auto& pack = *Item("com.quorvel.brusk.iap1"); // not every product takes coupons
+    for (const bool hasNote : {true, false}) {
+        const auto now = Game().timeService.NowTicks();
+        const CouponGrant coupon{"spring", "more", pack.BundleId, 25, 100, 125, now, now + Kiln::ticksPerDay};
+        iap->BuyIAP(pack, "store", {.Coupon = coupon});
+        store.asked.PaidAt = Game().timeService.NowUTC();
+        if (!hasNote) Player().PurchaseNotes.Clear();
+        Player().Gems.Set(0);
+        Save();
+        farm.time.Advance(30 * 86400.0); // the game isn't opened meanwhile
+        Restart();
+        store.Pay();
+        EXPECT_EQ(Gems(), 125) << hasNote;
+    }
 }
 
 TEST_F(IAPManagerTest, ALatePaymentBringsAsManyCoinsAndSeedsAsWereShown) {
