@@ -25,6 +25,7 @@ struct IAPItem {
     float ReferencePrice = 0;
     std::int32_t FixedPrice = 0;             // in cents, for statistics and test payments
     std::set<std::string> AvailableSegments; // segments of players who get it as a recurring offer
+    std::string SaleId;                      // tells sales of the same product apart; empty in the catalog
     // The store's data, which arrives some time after the start. Copies of the product share it.
     Kiln::Property<std::optional<Tillwick::StoreProduct>> StoreProduct;
 

@@ -1,6 +1,7 @@
 #include "Tillwick.Game/shop/store/IAPManager.h"
 
 #include "Kiln/base/ApplicationFacts.h"
+#include "Kiln/base/Random.h"
 #include "Kiln/engine/Engine.h"
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/Streams.h"
@@ -35,6 +36,12 @@ static bool IsChosen(const Reward& reward) {
 static std::string ChoiceIn(const std::string& contents) {
     const auto item = IapItemConverter::Deserialize(contents);
     return item && IsChosen(item->Reward) ? item->Reward.PlotName.value_or("") : "";
+}
+
+// Returns the id in the contents of a sale, or an empty text if an older version sold them.
+static std::string SaleIdIn(const std::string& contents) {
+    const auto item = IapItemConverter::Deserialize(contents);
+    return item ? item->SaleId : "";
 }
 
 // The store
@@ -108,14 +115,15 @@ void IAPManager::BuyIAP(const IAPItem& item, const std::string& placement, const
         return _errors.ShowPendingPaymentPopup(pending);
     if (!_productDataFetched.Value()) return _errors.ShowNoInternetConnection();
 
+    const auto sold = std::make_shared<IAPItem>(item);
+    sold->SaleId = Kiln::NewGuid();
     const auto note = std::make_shared<const PurchaseNote>(
         PurchaseNote{.StoreProductId = id,
-                     .Contents = IapItemConverter::Serialize(WithMinimumAmounts(item), terms.Coupon),
+                     .Contents = IapItemConverter::Serialize(WithMinimumAmounts(*sold), terms.Coupon),
                      .Placement = placement,
                      .CalendarMonth = terms.CalendarMonth,
                      .NoAds = terms.NoAds,
                      .Farm = _game.CurrentLocation.ID()});
-    const auto sold = std::make_shared<const IAPItem>(item);
     CurrentlyActiveIAP.Set(sold);
     IAPStarted.Publish({sold, placement, terms});
     const auto& notes = _game.Player.PurchaseNotes;
@@ -148,11 +156,6 @@ IAPItem IAPManager::WithMinimumAmounts(IAPItem item) const {
     return item;
 }
 
-void IAPManager::EndSale(const std::string& storeProductId) const {
-    const auto& item = CurrentlyActiveIAP.Value();
-    if (item && item->StoreProductId == storeProductId) CurrentlyActiveIAP.Set(nullptr);
-}
-
 void IAPManager::TakeFailure(const StoreFailure& failure) {
     const StorePayment payment{.StoreProductId = failure.StoreProductId,
                                .TransactionId = failure.TransactionId};
@@ -163,10 +166,11 @@ void IAPManager::TakeFailure(const StoreFailure& failure) {
 
 void IAPManager::TellFailure(const StoreFailure& failure) {
     const auto& id = failure.StoreProductId;
+    const auto active = CurrentlyActiveIAP.Value();
     // A failure with a transaction is about a pending payment, whose sale has already ended.
-    const auto active = failure.TransactionId.empty() ? CurrentlyActiveIAP.Value() : nullptr;
-    if (active) EndSale(id);
-    IAPNotCompleted.Publish({active && active->StoreProductId == id ? active : ResolveBySku(id), failure});
+    const bool endsSale = failure.TransactionId.empty() && active && active->StoreProductId == id;
+    if (endsSale) CurrentlyActiveIAP.Set(nullptr);
+    IAPNotCompleted.Publish({endsSale ? active : ResolveBySku(id), failure});
     if (failure.Status != PurchaseStatus::Cancelled) _errors.ShowPurchaseFailed();
 }
 
@@ -178,11 +182,10 @@ void IAPManager::TakePending(const StorePayment& payment) {
 // paid.
 bool IAPManager::Postpone(const StorePayment& payment) {
     if (_pendingPayments.contains(payment.TransactionId)) return false;
-    const bool isNewPurchase = PurchaseInProgress.Value();
-    EndSale(payment.StoreProductId);
+    const bool wasBuying = PurchaseInProgress.Value();
     SetPending(payment, true);
     KeepTransaction(payment);
-    return isNewPurchase;
+    return wasBuying && !PurchaseInProgress.Value();
 }
 
 void IAPManager::TakeRefund(const StorePayment& payment) {
@@ -282,7 +285,6 @@ bool IAPManager::HasRestoredProduct(const StorePayment& payment) const {
 // Saves twice. The first save tests whether the disk takes one: otherwise the player would get something that
 // is gone after a restart. The second one contains what was bought, and marks the payment as delivered.
 bool IAPManager::Deliver(const StorePayment& payment) {
-    EndSale(payment.StoreProductId);
     KeepTransaction(payment);
     const auto note = NoteOf(payment);
     const auto item = ItemOf(payment, note);
@@ -403,9 +405,11 @@ void IAPManager::GiveWaitingRewards() {
     });
 }
 
-// Whether the payment is for another crop or event than the note: the player may have given up that sale, and
-// paid on another device. A payment that names none may match.
+// Whether the payment is for another sale than the note, such as one on another device. A payment without an
+// id may match, unless it names another crop or event.
 static bool NamesAnother(const StorePayment& payment, const PurchaseNote& note) {
+    const auto id = SaleIdIn(payment.Payload);
+    if (!id.empty()) return id != SaleIdIn(note.Contents);
     const auto chosen = ChoiceIn(payment.Payload);
     return !chosen.empty() && chosen != ChoiceIn(note.Contents);
 }
@@ -423,6 +427,7 @@ IAPManager::Note IAPManager::NoteOf(const StorePayment& payment) const {
     return waiting;
 }
 
+// Adds the transaction to the payment's note, and ends the sale if it is still in progress.
 void IAPManager::KeepTransaction(const StorePayment& payment) {
     if (IsDelivered(payment.TransactionId)) return; // a note without a transaction belongs to a newer sale
     const auto note = NoteOf(payment);
@@ -432,10 +437,12 @@ void IAPManager::KeepTransaction(const StorePayment& payment) {
     const auto& notes = _game.Player.PurchaseNotes;
     const auto place = std::ranges::find(notes, note) - notes.begin();
     notes.Replace(static_cast<std::size_t>(place), std::make_shared<const PurchaseNote>(known));
+    const auto& active = CurrentlyActiveIAP.Value();
+    if (active && active->SaleId == SaleIdIn(note->Contents)) CurrentlyActiveIAP.Set(nullptr);
 }
 
-// The note says what was promised. Without one, the catalog does, and the store's payload, which may have
-// been changed, only names the crop or event that the player chose.
+// The note says what was promised. Without one, the catalog does. Of the store's payload, which may have been
+// changed, this only takes the crop or event that the player chose.
 std::shared_ptr<const IAPItem> IAPManager::ItemOf(const StorePayment& payment, const Note& note) const {
     const auto noted = IapItemConverter::Deserialize(note ? note->Contents : payment.Payload);
     const auto sold = note && noted ? Find(noted->BundleId) : nullptr;

@@ -121,7 +121,6 @@ private:
     bool Save(const char* reason, const std::function<void()>& change = [] {});
     void SetPending(const StorePayment& payment, bool isPending);
     void DropNote(const StorePayment& payment);
-    void EndSale(const std::string& storeProductId) const;
     Note NoteOf(const StorePayment& payment) const;
     void KeepTransaction(const StorePayment& payment);
     std::shared_ptr<const IAPItem> ItemOf(const StorePayment& payment, const Note& note) const;

@@ -36,7 +36,7 @@ struct StoreFailure {
     std::string StoreProductId;
     PurchaseStatus Status = PurchaseStatus::Declined;
     std::string Error;
-    std::string TransactionId; // only set if the payment was pending
+    std::string TransactionId; // only set if Pending has already sent the payment
 };
 
 // A store that takes money. It keeps every payment until the game acknowledges it, and only answers through
@@ -46,7 +46,7 @@ public:
     virtual ~IStore() = default;
 
     virtual void FetchProducts(const std::vector<std::string>& storeProductIds) = 0;
-    // Lets the player pay.
+    // Lets the player pay. The sale ends with a payment that has this payload, or with a failure.
     virtual void Buy(const std::string& storeProductId, const std::string& payload) = 0;
     // Sends all payments again that are pending, unacknowledged or for durable products, then PaymentsResent.
     virtual void ResendPayments() = 0;

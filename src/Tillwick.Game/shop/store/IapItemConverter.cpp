@@ -38,6 +38,7 @@ std::shared_ptr<IAPItem> ToItem(const Json& json) {
     item->StoreProductId = text("StoreProductId", "");
     item->IAPType = IAPItem::toIAPType(text("IAPType", "consumable"));
     item->Name = text("Name", "");
+    item->SaleId = text("SaleId", "");
     if (const auto* reward = json.Find("Reward")) item->Reward = ToReward(*reward);
     if (const auto* rewards = json.Find("ExtraRewards"))
         for (const auto& reward : rewards->Items())
@@ -57,6 +58,7 @@ std::string Serialize(const IAPItem& item, const std::optional<CouponGrant>& cou
                               {"Name", item.Name},
                               {"Reward", ToJSON(item.Reward)},
                               {"ExtraRewards", std::move(extras)}});
+    if (!item.SaleId.empty()) json.Add("SaleId", item.SaleId);
     if (coupon) json.Add(CouponStampField, coupon->ToJSON());
     return json.PrintSave();
 }

@@ -7,7 +7,8 @@ namespace Quorvel::Tillwick {
 
 // The save's record of a purchase, from the moment at which the player begins to buy until everything is
 // delivered and acknowledged. It says what was promised. Without it, the catalog and the store's payload do.
-// The payload may have been changed, so it never brings more than the catalog allows.
+// The payload may have been changed, so amounts come from the catalog. Only a coupon can add to them, at most
+// as much again.
 //
 // Coins and other rewards for one farm go to the farm on which they were bought. If another farm is shown, or
 // a harvest is under way, a note that holds only those rewards waits.

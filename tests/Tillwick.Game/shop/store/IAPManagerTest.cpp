@@ -217,6 +217,24 @@ TEST_F(IAPManagerTest, ASaleKeepsItsPurchaseNoteWhenAnotherPaymentEnds) {
     }
 }
 
+// Otherwise a player who cancels would keep this sale's gems for the price of the other one.
+TEST_F(IAPManagerTest, AnotherDevicesPaymentForTheSameProductEndsNoSale) {
+    auto own = *Item("gems"); // this offer has its own amount
+    own.Reward.Amount = 1001;
+    iap->BuyIAP(*Item("gems"), "store");
+    const auto other = store.asked; // will be paid as if on another device
+    store.Failed.Publish({"gems.store", PurchaseStatus::Cancelled, ""});
+    iap->BuyIAP(own, "store");
+    store.Pending.Publish(other);
+    store.Paid.Publish(other);
+    EXPECT_TRUE(errors.shown.empty());
+    EXPECT_TRUE(iap->PurchaseInProgress.Value());
+    EXPECT_EQ(Gems(), 100);
+    store.Pay();
+    EXPECT_FALSE(iap->PurchaseInProgress.Value());
+    EXPECT_DOUBLE_EQ(Gems(), 1101);
+}
+
 // A farm from the server may already contain another device's payment, which the store reports here, too.
 TEST_F(IAPManagerTest, ASaleKeepsItsPurchaseNoteWhenADeliveredPaymentComesAgain) {
     auto own = *Item("gems"); // this offer has its own amount
