@@ -95,9 +95,11 @@ Kiln::DateTime DailyLoginService::ClaimedDateTime() const {
 
 Kiln::Stream<bool> DailyLoginService::DaysChanged() const {
     const auto& player = _game.Player;
-    return Kiln::CombineLatest(ClaimAvailable, player.DailyLoginStep, CurrentDateTime,
-                               player.CropOfferPurchasedMonthKey,
-                               [](bool, std::int32_t, Kiln::DateTime, std::int32_t) { return true; });
+    const auto days = Kiln::CombineLatest(
+        ClaimAvailable, player.DailyLoginStep, CurrentDateTime, player.CropOfferPurchasedMonthKey,
+        [](bool, std::int32_t, Kiln::DateTime, std::int32_t) { return true; });
+    // A payment of another device brings the new crop without its month.
+    return Kiln::Merge(days, _store.IAPCompleted.Map([](const auto&) { return true; }));
 }
 
 int DailyLoginService::DaysClaimed() const {

@@ -166,6 +166,16 @@ TEST_F(DailyLoginServiceTest, ALatePaymentDoesNotOfferABoughtCropAgain) {
     EXPECT_TRUE(calendar.CanBuyThisMonthsCrop());
 }
 
+TEST_F(DailyLoginServiceTest, ACropBoughtOnAnotherDeviceIsNotOfferedAgain) {
+    const auto isForSale =
+        calendar.DaysChanged().Map([this](bool) { return calendar.CanBuyThisMonthsCrop(); }).ToProperty();
+    SetDate(2030, 1, 5);
+    EXPECT_TRUE(isForSale.Value());
+    CardData::Of(player.CardDatas, calendar.BuyCropName())->CardLevels.Set(CardLevel::Bronze);
+    game.Get<IAPManager>().IAPCompleted.Publish({.Item = DailyLoginService::NewCropOffer()});
+    EXPECT_FALSE(isForSale.Value());
+}
+
 TEST_F(DailyLoginServiceTest, TheNewCropsDayHasAFrameOfItsOwnWhileTheCropIsForSale) {
     game.Get<UIState>().MenuOpen.Set(Menu::dailyLoginMenu);
     game.Wait(0.5);
