@@ -11,7 +11,7 @@ using namespace Kiln;
 namespace {
 
 void PropertyWithTenSubscribers(benchmark::State& state) {
-    const Property<int> property;
+    Property<int> property;
     std::int64_t sum = 0;
     Subscriptions subscriptions;
     for (int i = 0; i < 10; ++i)
@@ -25,7 +25,7 @@ BENCHMARK(PropertyWithTenSubscribers);
 
 // Like the factors of a plot's income: when one changes, their product is updated.
 void CombineLatestOfSixteen(benchmark::State& state) {
-    const std::vector<Property<double>> factors = [] {
+    std::vector<Property<double>> factors = [] {
         std::vector<Property<double>> made;
         for (int i = 0; i < 16; ++i)
             made.emplace_back(1.0);

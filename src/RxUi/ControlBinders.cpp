@@ -54,10 +54,8 @@ const Kiln::Listed<RxUiSlider> slider;
 class RxUiToggle : public RxUiBaseComponent<IObservableBoolReference> {
     void Bind(const Kiln::Stream<bool>& values) override {
         auto& toggle = Need<Kiln::Toggle>();
-        const auto source = Source.value();
-        if (source.Is<Kiln::Property<bool>>())
-            Add(toggle.OnChanged.Raised().Subscribe(
-                [property = source.As<Kiln::Property<bool>>()](bool on) { property.Set(on); }));
+        if (const auto property = Source.value().ToSet<bool>())
+            Add(toggle.OnChanged.Raised().Subscribe([property](bool on) { property->Set(on); }));
         Add(values.Subscribe([&toggle](bool value) { toggle.SetIsOn(value); }));
     }
 };

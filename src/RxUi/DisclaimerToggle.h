@@ -22,7 +22,7 @@ private:
     Kiln::Ref<Kiln::Button> _button;
     std::vector<Kiln::Ref<Kiln::SceneObject>> _onDisclaimerEnabled;  // shown with the disclaimer
     std::vector<Kiln::Ref<Kiln::SceneObject>> _onDisclaimerDisabled; // shown without it
-    const Kiln::Property<bool> _isEnabled{false};
+    Kiln::Property<bool> _isEnabled{false};
 };
 
 } // namespace Quorvel

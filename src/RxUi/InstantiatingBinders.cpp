@@ -50,7 +50,7 @@ public:
     bool KeepOnlyLatest = false;
     bool DeletePlaceholders = true;  // destroys the children that Parent has when the binder is created
     bool InstantiateOnAwake = false; // subscribes when it is created, not in its first active frame
-    const Kiln::Property<SceneObjectRef> Instantiated =
+    Kiln::Property<SceneObjectRef> Instantiated =
         Kiln::Property<SceneObjectRef>::Unset(); // the latest object
 
 protected:

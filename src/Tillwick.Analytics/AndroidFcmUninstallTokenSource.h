@@ -21,7 +21,7 @@ private:
 
     IFirebaseMessagingAdapter& _partner;
     IUninstallTelemetry& _telemetry;
-    const Kiln::Property<std::string> _currentToken;
+    Kiln::Property<std::string> _currentToken;
     Kiln::Subscriptions _listening;
     Kiln::Subscription _consents;
 };

@@ -41,7 +41,7 @@ BeaconReports::BeaconReports(BeaconRunner& runner, const ConsentRunner& consents
     }));
     _subscriptions.Add(store.IAPNotCompleted.Subscribe([&, this](const IAPFailure& failure) {
         if (const auto& item = failure.Item)
-            runner.AddMessage(DescribeSale(*item, item->StoreProduct.Value(), "", false));
+            runner.AddMessage(DescribeSale(*item, *item->StoreProduct, "", false));
     }));
 }
 

@@ -72,9 +72,9 @@ template <class T> Stream<T> EmitWhenEnabled(const Stream<T>& obs, const Stream<
     return enabler.Filter(IsTrue).SwitchMap([=](bool) { return obs.TakeUntil(enabler.Filter(IsFalse)); });
 }
 
-// Sends the present items, then each one that is added.
+// Sends the present items, then each one that is added. The collection must exist as long as the stream.
 template <class T> Stream<T> OnCurrentAndAdded(const Kiln::Collection<T>& items) {
-    return Stream<T>::Create([items](const Kiln::Observer<T>& out) {
+    return Stream<T>::Create([&items](const Kiln::Observer<T>& out) {
         const auto current = items.Items();
         auto added = items.Added().Subscribe([out](const T& item) { out.Next(item); });
         for (const T& item : current)

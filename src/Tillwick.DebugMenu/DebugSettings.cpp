@@ -19,7 +19,7 @@ void DebugSettings::Describe(Kiln::ClassInfo& info) {
 }
 
 DebugSettings::DebugSettings(Kiln::PreferencesStore& preferences) {
-    const auto keep = [&](const Kiln::Property<bool>& isOn, const char* key) {
+    const auto keep = [&](Kiln::Property<bool>& isOn, const char* key) {
         isOn.Set(preferences.GetInt(key) == 1);
         _subscriptions.Add(isOn.Skip(1).Subscribe([&preferences, key](bool on) {
             preferences.SetInt(key, on ? 1 : 0);

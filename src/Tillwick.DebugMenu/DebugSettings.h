@@ -18,7 +18,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     explicit DebugSettings(Kiln::PreferencesStore& preferences);
 
-    const Kiln::Property<bool> MaxTestMode; // test ads instead of real ones, from the next start on
+    Kiln::Property<bool> MaxTestMode; // test ads instead of real ones, from the next start on
 
 private:
     Kiln::Subscriptions _subscriptions;

@@ -50,7 +50,7 @@ private:
     TosPrompt& _terms;
     KoreaTosPrompt& _koreanTerms;
     SavedCmpChoice& _savedChoice;
-    const Kiln::Property<Tillwick::ConsentInfo> _consentInfo;
+    Kiln::Property<Tillwick::ConsentInfo> _consentInfo;
     Kiln::Subscription _change; // answers given in the settings
 };
 

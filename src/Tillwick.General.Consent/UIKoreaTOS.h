@@ -40,8 +40,8 @@ private:
     Kiln::Need<const WebPages> _pages{*this};
     std::vector<Kiln::Ref<Kiln::Toggle>> _toggles; // in the order of KoreaConsentResults
     Kiln::Ref<Kiln::Toggle> _acceptAll;
-    const Kiln::Property<bool> _continueEnabled{false};
-    const Kiln::Property<bool> _canClose{false}; // whether the window can be closed without a new answer
+    Kiln::Property<bool> _continueEnabled{false};
+    Kiln::Property<bool> _canClose{false}; // whether the window can be closed without a new answer
 };
 
 } // namespace Quorvel::Tillwick

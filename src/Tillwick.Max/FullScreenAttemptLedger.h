@@ -68,7 +68,7 @@ private:
     void StartTimeout(FullScreenAdFormat format, double seconds, FullScreenAdEndReason endReason);
 
     const ITimeService& _time;
-    const Kiln::Property<bool> _inFlight{false};
+    Kiln::Property<bool> _inFlight{false};
     std::array<std::optional<Attempt>, 2> _current; // by format
     std::array<Kiln::Subscription, 2> _timeouts;    // by format
     std::vector<Attempt> _ended;                    // the oldest first

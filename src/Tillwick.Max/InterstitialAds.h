@@ -58,7 +58,7 @@ private:
     const IAdUnitStrategy& _strategy;
     FullScreenAttemptLedger& _attempts;
     const Kiln::ReadOnlyProperty<bool> _isInitialized;
-    const Kiln::Property<bool> _interstitialReady{false};
+    Kiln::Property<bool> _interstitialReady{false};
     bool _interstitialDemand = false;
     std::map<std::string, InterstitialUnitState> _interstitialUnits;
     std::string _activeInterstitialUnitId; // empty while none is shown

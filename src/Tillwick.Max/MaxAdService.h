@@ -94,8 +94,8 @@ private:
     const IMaxConsentGate& _consentGate;
     const IRewardedLoadPolicy& _loadPolicy;
 
-    const Kiln::Property<bool> _adReady{false};
-    const Kiln::Property<bool> _isInitialized{false};
+    Kiln::Property<bool> _adReady{false};
+    Kiln::Property<bool> _isInitialized{false};
     const Kiln::Subject<AdResult> _adStarted, _adsWatched, _adFailed, _adWatchedAndClosed, _adClosed;
     const Kiln::Subject<Tillwick::ImpressionData> _impressionData;
     AdPlacement _lastAdPlacement = AdPlacement::any;

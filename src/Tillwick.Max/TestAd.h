@@ -12,9 +12,9 @@ public:
     void OnStart() override;
 
     bool MayCloseAtOnce = false;
-    const Kiln::Property<bool> Pays{true}; // whether there is a reward; only changes the card's text
-    const Kiln::Property<int> SecondsLeft{5};
-    const Kiln::Property<bool> CanClose{false};
+    Kiln::Property<bool> Pays{true}; // whether there is a reward; only changes the card's text
+    Kiln::Property<int> SecondsLeft{5};
+    Kiln::Property<bool> CanClose{false};
     const Kiln::Subject<bool> Watched; // sent at the end of the countdown
     const Kiln::Subject<bool> Closed;  // sends whether it was watched to the end
 

@@ -44,7 +44,7 @@ TEST_F(StreamsTest, SendsThePreviousValueAndTheItemsOfACollection) {
     for (const int i : {1, 2, 3})
         numbers.Publish(i);
     EXPECT_EQ(Noted(), (Calls{"1", "2"}));
-    const Collection<int> items({4, 5});
+    Collection<int> items({4, 5});
     const auto all = Note(RXExt::OnCurrentAndAdded(items));
     items.Remove(4);
     items.Add(6);

@@ -73,7 +73,7 @@ protected:
     }
 
     const Kiln::LogSink log;
-    const Kiln::Property<bool> connection{true};
+    Kiln::Property<bool> connection{true};
     const Kiln::ReadOnlyProperty<bool> online = connection;
     bool takesNews = true;
     ManualAdNetwork network;

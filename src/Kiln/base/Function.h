@@ -17,7 +17,10 @@ public:
     Function(std::nullptr_t = nullptr) {}
     template <class F>
         requires(!std::is_same_v<F, Function>)
-    Function(F function) : _body(new Body<F>(std::move(function))) {}
+    Function(F function) : _body(new Body<F>(std::move(function))) {
+        static_assert(std::is_copy_constructible_v<F>,
+                      "Capture a property as a ReadOnlyProperty or by reference, and a list by reference.");
+    }
     Function(const Function& other) : _body(other._body ? other._body->Copy() : nullptr) {}
     Function(Function&&) = default;
     Function& operator=(Function&&) = default;

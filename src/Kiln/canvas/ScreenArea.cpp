@@ -9,8 +9,8 @@ Vector2 lowerMargins;
 Vector2 upperMargins;
 } // namespace
 
-const Property<Vector2>& ScreenSize() {
-    static const Property<Vector2> size(Vector2{1080, 1920});
+Property<Vector2>& ScreenSize() {
+    static Property<Vector2> size(Vector2{1080, 1920});
     return size;
 }
 

@@ -11,7 +11,7 @@
 namespace Kiln {
 
 // The value of a member that was found by name, like std::any. All kinds of streams become a Stream of their
-// element type, but a Property stays one, so that it can still be set.
+// element type.
 class Value {
 public:
     Value() = default;
@@ -19,11 +19,16 @@ public:
     template <class T> static Value Of(const T& object) {
         if constexpr (requires { typename T::Element; }) {
             using U = typename T::Element;
-            if constexpr (std::is_same_v<T, Property<U>>) return Value(std::any(object), &TextsOf<U>);
             return Value(std::any(Stream<U>(object)), &TextsOf<U>);
         } else {
             return Value(std::any(object));
         }
+    }
+    // A property that can also be set, through ToSet.
+    template <class T> static Value Of(Property<T>& property) {
+        Value value = Of(std::as_const(property));
+        value._property = std::make_shared<Property<T>>(property);
+        return value;
     }
 
     // The type to pass to As for a member of type T.
@@ -40,16 +45,14 @@ public:
     // Returns the value as T. Raises an error if it is of another type.
     template <class T> T As() const {
         if constexpr (std::is_same_v<T, Value>) return *this;
-        if constexpr (requires { typename T::Element; }) {
-            using U = typename T::Element;
-            if (const auto* property = std::any_cast<Property<U>>(&_any))
-                if constexpr (std::is_convertible_v<Property<U>, T>) return *property;
-        }
         if (const auto* exact = std::any_cast<T>(&_any)) return *exact;
         throw InvalidOperationError("The value has the type " + ShortTypeName(_any.type()) + ", not " +
                                     TypeName<T>() + ".");
     }
-    template <class T> bool Is() const { return std::any_cast<T>(&_any) != nullptr; }
+    // The property, if the value is one that can be set, or else null.
+    template <class T> std::shared_ptr<Property<T>> ToSet() const {
+        return std::any_cast<Stream<T>>(&_any) ? std::static_pointer_cast<Property<T>>(_property) : nullptr;
+    }
 
     // A stream of the values' texts, for values of any type. A missing value becomes an empty text.
     Stream<std::string> Texts() const {
@@ -78,6 +81,7 @@ private:
     }
 
     std::any _any;
+    std::shared_ptr<void> _property;
     TextsFunction _texts = nullptr;
 };
 

@@ -8,11 +8,15 @@
 
 namespace Kiln {
 
-// A list with streams of added items and of its size. Like a property, it is a handle.
+// A list with streams of added items and of its size. Like a property, it is a handle, which can't be
+// assigned, nor copied if it is const.
 template <class T> class Collection {
 public:
     Collection() : Collection(std::vector<T>()) {}
     explicit Collection(std::vector<T> items) : _state(std::make_shared<State>(std::move(items))) {}
+    Collection(Collection&) = default;
+    Collection(Collection&&) = default;
+    Collection& operator=(const Collection&) = delete;
 
     const std::vector<T>& Items() const { return _state->items; }
     std::size_t Size() const { return _state->items.size(); }
@@ -23,7 +27,7 @@ public:
     bool Contains(const T& value) const { return std::ranges::find(_state->items, value) != end(); }
 
     // The value is a copy, as it may be an item of this collection.
-    void Add(T value) const {
+    void Add(T value) {
         const auto state = _state;
         state->items.push_back(value);
         state->added.Publish(value);
@@ -31,7 +35,7 @@ public:
     }
 
     // Removes the first item equal to the value. Returns whether there was one.
-    bool Remove(const T& value) const {
+    bool Remove(const T& value) {
         const auto state = _state;
         const auto found = std::ranges::find(state->items, value);
         if (found == state->items.end()) return false;
@@ -40,9 +44,9 @@ public:
         return true;
     }
 
-    void Replace(std::size_t index, const T& value) const { _state->items.at(index) = value; }
+    void Replace(std::size_t index, const T& value) { _state->items.at(index) = value; }
 
-    void Clear() const {
+    void Clear() {
         const auto state = _state;
         state->items.clear();
         state->count.Set(state->items.size());
@@ -65,10 +69,14 @@ private:
     std::shared_ptr<State> _state;
 };
 
-// A dictionary in the order in which its keys were added. Added sends the value of each new key.
+// A dictionary in the order in which its keys were added. Added sends the value of each new key. It is a
+// handle like Collection.
 template <class K, class V> class Dictionary {
 public:
     Dictionary() : _state(std::make_shared<State>()) {}
+    Dictionary(Dictionary&) = default;
+    Dictionary(Dictionary&&) = default;
+    Dictionary& operator=(const Dictionary&) = delete;
 
     const std::vector<std::pair<K, V>>& Items() const { return _state->items; }
     std::size_t Size() const { return _state->items.size(); }
@@ -82,7 +90,7 @@ public:
     }
 
     // Both are copies, as they may be items of this dictionary.
-    void Set(K key, V value) const {
+    void Set(K key, V value) {
         const auto state = _state;
         const auto [place, isNew] = state->places.emplace(key, state->items.size());
         if (isNew) {
@@ -93,7 +101,7 @@ public:
         }
     }
 
-    bool Remove(const K& key) const {
+    bool Remove(const K& key) {
         const auto state = _state;
         const auto found = state->places.find(key);
         if (found == state->places.end()) return false;
@@ -103,6 +111,12 @@ public:
         for (auto& [_, place] : state->places)
             if (place > index) --place;
         return true;
+    }
+
+    void Clear() {
+        const auto state = _state;
+        state->items.clear();
+        state->places.clear();
     }
 
     Stream<V> Added() const { return _state->added; }

@@ -72,16 +72,20 @@ template <class T> class Property : public ReadOnlyProperty<T> {
 public:
     Property() : Property(T()) {}
     Property(T value) : ReadOnlyProperty<T>(std::move(value), true) {}
+    // Copies share the value. So a const property can only be copied as a ReadOnlyProperty.
+    Property(Property&) = default;
+    Property(Property&&) = default;
+    Property& operator=(const Property&) = delete; // it would leave the subscribers behind
 
     // A property without a value yet: subscribers get nothing until it is set.
     static Property Unset() { return Property(T(), false); }
 
     // Sets the value. The subscribers have run when this returns.
-    void Set(const T& value) const { this->State().Set(value); }
+    void Set(const T& value) { this->State().Set(value); }
     // Sets the value and notifies the subscribers even if it is the same.
-    void SetAndNotify(const T& value) const { this->State().SetAndNotify(value); }
+    void SetAndNotify(const T& value) { this->State().SetAndNotify(value); }
     // Completes the property: from then on it ignores new values and sends nothing.
-    void Complete() const { this->State().Complete(); }
+    void Complete() { this->State().Complete(); }
 
 private:
     Property(T value, bool hasValue) : ReadOnlyProperty<T>(std::move(value), hasValue) {}

@@ -257,7 +257,7 @@ private:
 class CancelSource {
 public:
     CancelToken Token() const { return CancelToken(_cancelled); }
-    void Cancel() const { _cancelled.Set(true); }
+    void Cancel() { _cancelled.Set(true); }
 
 private:
     Property<bool> _cancelled;

@@ -60,7 +60,7 @@ Kiln::Stream<std::optional<bool>> ManifestsAvailabilityService::Arrival(const st
 }
 
 void ManifestsAvailabilityService::DropCache() {
-    for (const auto& [_, isDownloaded] : _downloaded)
+    for (auto& [_, isDownloaded] : _downloaded)
         isDownloaded.Set(std::nullopt);
 }
 
@@ -68,7 +68,7 @@ Kiln::Task<bool> ManifestsAvailabilityService::CheckIfDownloaded(std::string man
     const auto known = _downloaded.find(manifest);
     if (known != _downloaded.end() && known->second.Value()) co_return *known->second.Value();
     const bool isDownloaded = co_await _catalog.IsBundleDownloaded(manifest);
-    const auto& answer = _downloaded[manifest];
+    auto& answer = _downloaded[manifest];
     if (!answer.Value()) answer.Set(isDownloaded);
     co_return isDownloaded;
 }

@@ -2,6 +2,8 @@
 
 #include "ORBSDK.ContentManagement/sequences/GenericAssetProvider.h"
 
+#include <optional>
+
 namespace Quorvel {
 
 // Shows the items of a sequence automatically, each for its DurationMs. Must outlive its tasks.
@@ -21,8 +23,7 @@ public:
             co_return;
         }
         _executionInProgress = true;
-        _executionCancellation = {};
-        const auto token = _executionCancellation.Token();
+        const auto token = _executionCancellation.emplace().Token();
         const auto run = ExecuteSequenceAsync(token);
         co_await run.Completion();
         if (!token.IsCancelled()) _executionInProgress = false; // after a Stop, the next run may be playing
@@ -32,7 +33,7 @@ public:
     }
     void Stop() {
         _executionInProgress = false;
-        _executionCancellation.Cancel();
+        if (_executionCancellation) _executionCancellation->Cancel();
         _completed.Publish(true);
     }
 
@@ -59,7 +60,7 @@ private:
 
     GenericAssetFrameSequenceManager<T>& _sequence;
     GenericAssetProvider<T, TAsset>& _assets;
-    Kiln::CancelSource _executionCancellation;
+    std::optional<Kiln::CancelSource> _executionCancellation; // of the latest run
     bool _executionInProgress = false;
     Kiln::Subject<ItemAsset> _itemChanged;
     Kiln::Subject<bool> _completed;

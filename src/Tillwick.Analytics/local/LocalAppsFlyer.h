@@ -38,7 +38,7 @@ private:
 
     PartnerReports& _reports;
     const IOneTrustSdk& _platform;
-    const Kiln::Property<bool> _isInitialized{false};
+    Kiln::Property<bool> _isInitialized{false};
     bool _hasStarted = false;
     bool _asksPlatform = false;
     bool _hasConsent = false;

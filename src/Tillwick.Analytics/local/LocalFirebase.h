@@ -29,8 +29,8 @@ private:
     void WriteProperty(const std::string& name) const;
 
     PartnerReports& _reports;
-    const Kiln::Property<bool> _isReady{false};
-    const Kiln::Property<std::string> _appInstanceId;
+    Kiln::Property<bool> _isReady{false};
+    Kiln::Property<std::string> _appInstanceId;
     bool _collects = false;
     std::map<std::string, Kiln::Json> _properties; // includes those set while collection is off
 };

@@ -33,8 +33,8 @@ public:
 private:
     const OfferSales& _sales;
     UIState& _menus;
-    const Kiln::Property<std::vector<ChainCardViewModel>> _cards;
-    const Kiln::Property<bool> _ended{false};
+    Kiln::Property<std::vector<ChainCardViewModel>> _cards;
+    Kiln::Property<bool> _ended{false};
     const Kiln::Subject<int> _advanced;
     Kiln::Subscription _closing;
 };

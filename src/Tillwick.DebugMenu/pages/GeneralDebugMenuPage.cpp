@@ -33,7 +33,7 @@ namespace Quorvel::Tillwick {
 static const Kiln::Listed<GeneralDebugMenuPage> listed;
 
 // Adds time to a timer. A stopped timer may have a special value below zero, which counts as 0.
-static void Prolong(const Kiln::Property<float>& timer, float seconds) {
+static void Prolong(Kiln::Property<float>& timer, float seconds) {
     timer.Set(std::max(timer.Value(), 0.0F) + seconds);
 }
 
@@ -133,7 +133,7 @@ void GeneralDebugMenuPage::debugLevelGiveXp() {
 }
 
 std::string GeneralDebugMenuPage::debugLevelUpPlayer() {
-    const auto& level = _game->Player.Level;
+    auto& level = _game->Player.Level;
     if (level.Value() >= static_cast<int>(_game->PlayerXp.levels.size()))
         return "The player has the highest level.";
     debugLevelGiveXp();
@@ -157,14 +157,14 @@ void GeneralDebugMenuPage::debugChangeTutorialToHardest() {
 }
 
 void GeneralDebugMenuPage::AddOneHarvest() {
-    const auto& harvests = _game->CurrentLocation.HarvestsDone;
+    auto& harvests = _game->CurrentLocation.HarvestsDone;
     harvests.Set(harvests.Value() + 1);
 }
 
 // Nodes without a highest level get at least level 1.
 void GeneralDebugMenuPage::UnlockAllTechTree() {
-    for (const auto& [id, node] : Service<TechTreeNodeStates>())
-        node->Level.Set(std::max({node->Config().MaxUpgrades, node->Level.Value(), 1}));
+    for (const auto& [id, node] : _game->Player.TechTreeNodeProgress)
+        node->Level.Set(std::max({node->Config->MaxUpgrades, node->Level.Value(), 1}));
 }
 
 // The next start asks for the terms again.

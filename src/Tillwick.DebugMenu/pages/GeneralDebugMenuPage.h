@@ -58,8 +58,8 @@ private:
     Kiln::Need<GameSettings> _settings{*this};
     Kiln::Need<SaveLoad> _saves{*this};
     // Both apply until the farm is loaded again.
-    const Kiln::Property<bool> _debugBuild;
-    const Kiln::Property<bool> _skipGachaSequence; // only in debug builds
+    Kiln::Property<bool> _debugBuild;
+    Kiln::Property<bool> _skipGachaSequence; // only in debug builds
 
     Kiln::Ref<CommandGrid> _balances;
     Kiln::Ref<CommandGrid> _times;

@@ -29,7 +29,7 @@ protected:
 
     AdCooldown(Rules rules, const ITimeService& time, IPlayerPrefs& preferences);
 
-    const Kiln::Property<bool> _available{true};
+    Kiln::Property<bool> _available{true};
     void MarkWatchedNow();
 
 private:

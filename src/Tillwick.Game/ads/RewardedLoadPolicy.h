@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 // Keeps the farm's decision whether to load rewarded ads, as the ad service outlives the farm.
 class RewardedLoadPolicy : public IRewardedLoadPolicy {
 public:
-    const Kiln::Property<bool> Allowed{true};
+    Kiln::Property<bool> Allowed{true};
     Kiln::ReadOnlyProperty<bool> LoadsAllowed() const override { return Allowed; }
 };
 

@@ -114,7 +114,7 @@ void WelcomeBackManager::DoubleEarningsAdWatched() {
     auto& location = _game.CurrentLocation;
     _stillToRoll.Set(_game.Plots.NotCollected.Value());
     for (const auto& plot : _game.Plots.UnlockedPlots) {
-        const auto& crop = plot->State->AccumulatedCrop;
+        auto& crop = plot->State->AccumulatedCrop;
         crop.Set(crop.Value() * 2);
     }
     _stillToRoll.Set(BigDouble::ZERO);

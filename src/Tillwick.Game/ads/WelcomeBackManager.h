@@ -63,7 +63,7 @@ private:
     PopupHost& _popups;
     const UIState& _uiState;
     // The part of the doubled coins that the shown number hasn't reached yet.
-    const Kiln::Property<BigDouble> _stillToRoll;
+    Kiln::Property<BigDouble> _stillToRoll;
     Kiln::Subscription _greeting;
 };
 

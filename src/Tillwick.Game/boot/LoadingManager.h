@@ -28,7 +28,7 @@ public:
 
     // The manager must outlive the routine. A step that fails is logged, and the next one runs.
     Kiln::Routine StartLoading();
-    const Kiln::Property<int> Progress{0}; // in percent
+    Kiln::Property<int> Progress{0}; // in percent
 
 private:
     struct LoadingStep {

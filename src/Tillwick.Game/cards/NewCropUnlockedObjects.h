@@ -17,7 +17,7 @@ public:
     void OnCreated() override;
 
     // The object, once there is one. An RxInstantiate can put it elsewhere.
-    const Kiln::Property<Kiln::Ref<Kiln::SceneObject>> Instantiated =
+    Kiln::Property<Kiln::Ref<Kiln::SceneObject>> Instantiated =
         Kiln::Property<Kiln::Ref<Kiln::SceneObject>>::Unset();
 
 private:

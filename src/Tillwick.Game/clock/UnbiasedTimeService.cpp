@@ -128,7 +128,7 @@ void UnbiasedTimeService::LoadServerUtcOffset() {
     }
 }
 
-void UnbiasedTimeService::SaveServerUtcOffset(std::int64_t offset) const {
+void UnbiasedTimeService::SaveServerUtcOffset(std::int64_t offset) {
     try {
         Kiln::WriteFileWhole(OffsetPath(), encryptor.Encrypt(std::to_string(offset)));
     } catch (const Kiln::IOError& error) {

@@ -27,9 +27,9 @@ public:
     static constexpr const char* SERVER_UTC_OFFSET_FILE = "/serverUtcOffset.txt";
 
     // Moves the clock, for testers.
-    static inline const Kiln::Property<std::int64_t> DebugTimeOffsetSeconds;
+    static inline Kiln::Property<std::int64_t> DebugTimeOffsetSeconds;
     // Updates CurrentUTCTimeSlow whenever it notifies.
-    static inline const Kiln::Property<bool> UpdateCurrentUTCTimeSlow{true};
+    static inline Kiln::Property<bool> UpdateCurrentUTCTimeSlow{true};
     static void AddDebugSeconds(std::int64_t seconds);
     static void ResetDebugSeconds() { DebugTimeOffsetSeconds.Set(0); }
 
@@ -63,7 +63,7 @@ private:
     void AcceptDeviceTime();
 
     void LoadServerUtcOffset();
-    void SaveServerUtcOffset(std::int64_t offset) const;
+    void SaveServerUtcOffset(std::int64_t offset);
     void ApplyServerUtcOffset(std::int64_t offset);
     void SyncUnbiasedTime();
 

@@ -174,12 +174,12 @@ LocationSettings ReadLocation(const Json& json, const char* name, std::string_vi
 }
 
 // The settings of single events, which override those of all events.
-Kiln::Dictionary<std::string, LocationSettings> ReadEvents(const Json& json, const GameSettings& settings) {
+std::map<std::string, LocationSettings> ReadEvents(const Json& json, const GameSettings& settings) {
     const auto read = [&](const Json& field) {
-        Kiln::Dictionary<std::string, LocationSettings> events;
+        std::map<std::string, LocationSettings> events;
         for (const auto& [id, location] : field.Members()) {
-            if (events.Find(id)) throw Kiln::KeyError("The event " + id + " has two settings.");
-            events.Set(id, LocationSettings::JSONToSettings(location, settings.DefaultEventLocationSettings));
+            if (events.contains(id)) throw Kiln::KeyError("The event " + id + " has two settings.");
+            events[id] = LocationSettings::JSONToSettings(location, settings.DefaultEventLocationSettings);
         }
         return events;
     };

@@ -2,7 +2,6 @@
 
 #include "Kiln/base/Settings.h"
 #include "Kiln/json/Json.h"
-#include "Kiln/streams/Collection.h"
 #include "Tillwick.Ads/AdBidFloors.h"
 #include "Tillwick.Ads/IAdQualityConfig.h"
 #include "Tillwick.Ads/IMaxConfig.h"
@@ -11,6 +10,7 @@
 #include "Tillwick.General.Consent/contracts/IConsentConfig.h"
 
 #include <cstdint>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -44,7 +44,7 @@ public:
     float ExperienceOnCollectSwipeChance = 0.05f;
     LocationSettings MainLocationSettings = LocationSettings::DefaultMainLocationSettings();
     LocationSettings DefaultEventLocationSettings = LocationSettings::DefaultEventLocationSettings();
-    Kiln::Dictionary<std::string, LocationSettings> EventLocationSettings; // by event id
+    std::map<std::string, LocationSettings> EventLocationSettings; // by event id
 
     // Boosters
     float RainDuration = 14400;

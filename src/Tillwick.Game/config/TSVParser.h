@@ -68,6 +68,7 @@ private:
     [[noreturn]] void FailWithType(const std::type_info& cached, const std::type_info& expected,
                                    const std::string& name, const std::string& key) const;
 
+    // Holds a std::shared_ptr to each result, because a std::any can't hold a Dictionary.
     std::map<std::string, std::any> _cache;
     bool _toleratesFaults = false;
     StringCache configCache;
@@ -83,7 +84,7 @@ T TSVParser::ParseResource(const std::string& name, Transform transform, const s
         return Cached<T>(found->second, name, cacheKey);
     try {
         T result = Read<T>(name, transform);
-        _cache[cacheKey] = result;
+        _cache[cacheKey] = std::make_shared<T>(result);
         return result;
     } catch (...) {
         Debuggable::debug(*this, "Exception while parsing input: " + name, std::current_exception());
@@ -109,7 +110,7 @@ T TSVParser::ParseEventResource(const std::string& location, const std::string& 
         return Cached<T>(found->second, name, path);
     try {
         T result = ParseResource<T>(TableOf(location, name), transform);
-        _cache[path] = result;
+        _cache[path] = std::make_shared<T>(result);
         return result;
     } catch (...) {
         Debuggable::debug(*this,
@@ -121,8 +122,8 @@ T TSVParser::ParseEventResource(const std::string& location, const std::string& 
 
 template <class T>
 T TSVParser::Cached(const std::any& value, const std::string& name, const std::string& key) const {
-    if (const T* result = std::any_cast<T>(&value)) return *result;
-    FailWithType(value.type(), typeid(T), name, key);
+    if (const auto* result = std::any_cast<std::shared_ptr<T>>(&value)) return **result;
+    FailWithType(value.type(), typeid(std::shared_ptr<T>), name, key);
 }
 
 } // namespace Quorvel::Tillwick

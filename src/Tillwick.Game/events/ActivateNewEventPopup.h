@@ -22,7 +22,7 @@ private:
     std::shared_ptr<EventRunner> _event;
     Kiln::Need<PopupHost> _popups{*this};
     Kiln::Need<const GameSettings> _settings{*this};
-    Kiln::Need<const UIState> _uiState{*this};
+    Kiln::Need<UIState> _uiState{*this};
     Menu::Handle _popup;
     Kiln::Subscription _waiting;
 };

@@ -39,7 +39,7 @@ public:
     const std::shared_ptr<const EventConfig> Config;
 
     // The present time, updated every second once the event is announced.
-    const Kiln::Property<Kiln::DateTime> CurrentUTCTime;
+    Kiln::Property<Kiln::DateTime> CurrentUTCTime;
     const Value<bool> ShowTease; // announced, but not open yet
     const Value<bool> CurrentlyAvailable;
     const Value<std::int64_t> TimeTillEvent; // in seconds; a huge number unless ShowTease

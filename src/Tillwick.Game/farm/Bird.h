@@ -28,7 +28,7 @@ public:
 
     // The crop that the player picked, as its position in PuzzlePieceChoices, or -1; and the number of card
     // pieces that the bird brings for that crop.
-    const Kiln::Property<int> BirdSelection{-1};
+    Kiln::Property<int> BirdSelection{-1};
     const Kiln::ReadOnlyProperty<int> CurrentPuzzlePieceSelectionAmount;
     const Kiln::Subject<int> OnBirdRewardsCollected; // the bird's level
 

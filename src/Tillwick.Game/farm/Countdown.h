@@ -13,7 +13,7 @@ inline Kiln::ReadOnlyProperty<bool> IsRunning(const Kiln::Property<float>& timer
     return timer.Map([](float seconds) { return seconds > 0; }).Distinct().ToProperty();
 }
 
-inline void Advance(const Kiln::Property<float>& timer, float seconds) {
+inline void Advance(Kiln::Property<float>& timer, float seconds) {
     if (timer.Value() > 0) timer.Set(std::max(timer.Value() - seconds, 0.0F));
 }
 

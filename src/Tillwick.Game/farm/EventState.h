@@ -34,32 +34,32 @@ public:
 
     const std::shared_ptr<const EventConfig> Config;
     EventShopPurchaseState::List Purchases;
-    const Kiln::Property<bool> HasSeen{false};
-    const Kiln::Property<bool> HasParticipated{false};
-    const Kiln::Property<std::int64_t> LastSaved{0};      // 0 until the first save
-    const Kiln::Property<std::int64_t> EventStartTime{0}; // time of the first visit
-    const Kiln::Property<std::int64_t> EventEndTime{0};   // end of the event; 0 until the first visit
-    const Kiln::Property<BigDouble> PrestigePoints;
-    const Kiln::Property<BigDouble> CumulativePrestigePoints;
-    const Kiln::Property<BigDouble> Money;
-    const Kiln::Property<BigDouble> GenerationLifeTimeEarnings;
-    const Kiln::Dictionary<std::string, std::shared_ptr<PlotState>> FarmState;
-    const Kiln::Collection<std::shared_ptr<UpgradeItem>> CashUpgradeItems;
-    const Kiln::Collection<std::shared_ptr<UpgradeItem>> SeedUpgradeItems;
-    const Kiln::Property<float> RainTimer{0};
-    const Kiln::Property<float> SunTimer{0}; // unused: all farms share PlayerData::SunTimer
-    BigDouble UnpaidSunCoins;                // collected in the sun and not yet paid
-    const Kiln::Property<float> FixHarvestTimer{0};
-    const Kiln::Collection<std::string> CurrentPlotNames;
-    const Kiln::Property<std::int32_t> HarvestsDone{0};
-    const AdHistory::Collection AdsWatched;
-    const Kiln::Property<std::int32_t> DailyDoublesStacked{0};
-    const Kiln::Property<BigDouble> DailyDoubleLifetimeProfitTarget;
-    const Kiln::Property<std::int32_t> PlayerGoalStep; // the tutorial's step, which events don't have
-    const Kiln::Property<bool> PendingTimeSkipReminder{false};
-    const Kiln::Property<std::int32_t> WaitingHours{0}; // hours of time skips that have yet to pass
-    const Kiln::Property<float> EarlySeasonTimer{0};    // seconds until WaitingHours pass; needs a farmer
-    const Kiln::Property<bool> RewardsClaimed{false};
+    Kiln::Property<bool> HasSeen{false};
+    Kiln::Property<bool> HasParticipated{false};
+    Kiln::Property<std::int64_t> LastSaved{0};      // 0 until the first save
+    Kiln::Property<std::int64_t> EventStartTime{0}; // time of the first visit
+    Kiln::Property<std::int64_t> EventEndTime{0};   // end of the event; 0 until the first visit
+    Kiln::Property<BigDouble> PrestigePoints;
+    Kiln::Property<BigDouble> CumulativePrestigePoints;
+    Kiln::Property<BigDouble> Money;
+    Kiln::Property<BigDouble> GenerationLifeTimeEarnings;
+    Kiln::Dictionary<std::string, std::shared_ptr<PlotState>> FarmState;
+    Kiln::Collection<std::shared_ptr<UpgradeItem>> CashUpgradeItems;
+    Kiln::Collection<std::shared_ptr<UpgradeItem>> SeedUpgradeItems;
+    Kiln::Property<float> RainTimer{0};
+    Kiln::Property<float> SunTimer{0}; // unused: all farms share PlayerData::SunTimer
+    BigDouble UnpaidSunCoins;          // collected in the sun and not yet paid
+    Kiln::Property<float> FixHarvestTimer{0};
+    Kiln::Collection<std::string> CurrentPlotNames;
+    Kiln::Property<std::int32_t> HarvestsDone{0};
+    AdHistory::Collection AdsWatched;
+    Kiln::Property<std::int32_t> DailyDoublesStacked{0};
+    Kiln::Property<BigDouble> DailyDoubleLifetimeProfitTarget;
+    Kiln::Property<std::int32_t> PlayerGoalStep; // the tutorial's step, which events don't have
+    Kiln::Property<bool> PendingTimeSkipReminder{false};
+    Kiln::Property<std::int32_t> WaitingHours{0}; // hours of time skips that have yet to pass
+    Kiln::Property<float> EarlySeasonTimer{0};    // seconds until WaitingHours pass; needs a farmer
+    Kiln::Property<bool> RewardsClaimed{false};
     LocationGoalState::List GoalStates;
 };
 

@@ -46,7 +46,7 @@ void FarmTimers::Tick() {
 
 void FarmTimers::OnReward(AdPlacement placement) {
     const auto& settings = _game.settings;
-    const auto& rain = _game.CurrentLocation.RainTimer;
+    auto& rain = _game.CurrentLocation.RainTimer;
     switch (placement) {
     case AdPlacement::cloud:
         return rain.Set(std::min(rain.Value() + settings.RainDuration, settings.MaxRainDuration));

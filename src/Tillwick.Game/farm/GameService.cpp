@@ -37,8 +37,8 @@ template <class T> T& RequiredComponent(const char* name) {
 
 const LocationSettings& SettingsOf(const std::string& eventId, const GameSettings& settings) {
     if (eventId == MainArguments::DEFAULT_ID) return settings.MainLocationSettings;
-    const auto* own = settings.EventLocationSettings.Find(eventId);
-    return own ? *own : settings.DefaultEventLocationSettings;
+    const auto own = settings.EventLocationSettings.find(eventId);
+    return own == settings.EventLocationSettings.end() ? settings.DefaultEventLocationSettings : own->second;
 }
 
 } // namespace

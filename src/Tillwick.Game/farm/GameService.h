@@ -72,7 +72,7 @@ public:
     const Kiln::Ref<Kiln::SceneObject> Farm; // owner of subscriptions for this visit
 
     // True from the moment at which the player sees the farm.
-    const Kiln::Property<bool> IsSceneStarted{false};
+    Kiln::Property<bool> IsSceneStarted{false};
     Kiln::Stream<bool> SceneStarted() const;
 
     // Loads another farm: "main", or an event's id. If it is the one on the screen, only closes the menu.

@@ -56,11 +56,12 @@ void SessionStartService::Initialize() {
                      if (std::exchange(_decidedFor, session) != session) Decide();
                  }));
     // Waits for the new session's report, which contains the counts of the last session.
-    farm.Add(RXExt::Previous(player.LastSessionStart)
-                 .SwitchMap([number = player.SessionNumber](std::int64_t previousStart) {
-                     return number.Skip(1).First().Map([previousStart](int) { return previousStart; });
-                 })
-                 .Subscribe([this](std::int64_t previousStart) { TiwSessionStarted(previousStart); }));
+    farm.Add(
+        RXExt::Previous(player.LastSessionStart)
+            .SwitchMap([number = Kiln::ReadOnlyProperty(player.SessionNumber)](std::int64_t previousStart) {
+                return number.Skip(1).First().Map([previousStart](int) { return previousStart; });
+            })
+            .Subscribe([this](std::int64_t previousStart) { TiwSessionStarted(previousStart); }));
 }
 
 void SessionStartService::Decide() {

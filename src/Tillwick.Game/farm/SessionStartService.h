@@ -23,11 +23,11 @@ public:
     void Initialize() override;
 
     // These notify their subscribers of every decision, even if the value stays the same.
-    const Kiln::Property<bool> ShowWelcomeBack{false};
-    const Kiln::Property<bool> ShowPayday{false};
-    const Kiln::Property<bool> CanGiveGachaGift{false};
+    Kiln::Property<bool> ShowWelcomeBack{false};
+    Kiln::Property<bool> ShowPayday{false};
+    Kiln::Property<bool> CanGiveGachaGift{false};
     // Whether the player must first choose between this farm and the one in the cloud.
-    const Kiln::Property<bool> ShowCloudSyncConflict{false};
+    Kiln::Property<bool> ShowCloudSyncConflict{false};
 
 private:
     void Decide();

@@ -66,8 +66,7 @@ void TimeAway::AdvanceGame(float secs, float secsFromAnyFarm) {
 
 void TimeAway::AdvancePlayersTimers(float secs) {
     auto& player = _game.Player;
-    for (const auto* timer :
-         {&player.RainbowTimer, &player.OfferTimer, &player.PayDayTimer, &player.RudolfTimer})
+    for (auto* timer : {&player.RainbowTimer, &player.OfferTimer, &player.PayDayTimer, &player.RudolfTimer})
         Countdown::Advance(*timer, secs);
     for (const auto& [slot, goal] : player.PlayerGoalStates)
         Countdown::Advance(goal->CooldownTimer, secs);

@@ -83,8 +83,8 @@ private:
     const Kiln::ReadOnlyProperty<std::vector<Campaign::Pointer>> _campaigns;
     ICampaignLifecycles& _lifecycles;
     const IServerTimeSync& _serverTime;
-    const Kiln::Property<Record> _activeInstance;
-    const Kiln::Property<std::int64_t> _secondsLeft;
+    Kiln::Property<Record> _activeInstance;
+    Kiln::Property<std::int64_t> _secondsLeft;
     const Kiln::ReadOnlyProperty<bool> _isShowable;
     const Kiln::ReadOnlyProperty<std::optional<Kiln::DateTime>> _campaignStartUtc;
     Kiln::DateTime _endUtc; // end of the last offer, which may still be visible

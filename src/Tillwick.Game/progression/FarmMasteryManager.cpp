@@ -30,9 +30,9 @@ void FarmMasteryManager::OnCreated() {
 
 void FarmMasteryManager::ShowCounts() {
     const auto all = "/" + std::to_string(MainCrops().NameToData.Size());
-    const Kiln::Property<int> counts[] = {_gacha->UnlockedIngredients, _gacha->BronzeIngredients,
-                                          _gacha->SilverIngredients, _gacha->GoldIngredients,
-                                          _gacha->PlatinumIngredients};
+    const Kiln::ReadOnlyProperty<int> counts[] = {_gacha->UnlockedIngredients, _gacha->BronzeIngredients,
+                                                  _gacha->SilverIngredients, _gacha->GoldIngredients,
+                                                  _gacha->PlatinumIngredients};
     for (std::size_t i = 0; i < std::size(counts); ++i)
         Add(counts[i].Subscribe(
             [text = _counts.at(i), all](int count) { text->SetText(std::to_string(count) + all); }));

@@ -15,7 +15,7 @@ using Kiln::Json;
 namespace {
 
 // Only writes a switch that is off, as older versions of the game do.
-void Switch(SaveKeys& keys, const char* key, const Kiln::Property<bool>& field) {
+void Switch(SaveKeys& keys, const char* key, Kiln::Property<bool>& field) {
     if (keys.Source() || !field.Value()) keys.Value(key, field, true);
 }
 
@@ -24,7 +24,7 @@ void Version(SaveKeys& keys, const char* key, std::int64_t& field, std::int64_t 
     keys.Value(key, keys.Source() ? field : own);
 }
 
-void ReviewState(SaveKeys& keys, const BaseData& record) {
+void ReviewState(SaveKeys& keys, BaseData& record) {
     using States = BaseData::ReviewStates;
     keys.Custom(
         "ReviewState", record.ReviewState, [](const auto& state) { return Kiln::EnumText(state.Value()); },

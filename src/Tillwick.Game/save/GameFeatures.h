@@ -20,25 +20,25 @@ public:
     GameFeatures(const GameFeatures&) = delete;
     GameFeatures& operator=(const GameFeatures&) = delete;
 
-    const Kiln::Property<bool> Chickadee{false};
-    const Kiln::Property<bool> Cloud{false};
-    const Kiln::Property<bool> DailyGoals{false};
-    const Kiln::Property<bool> DailyLoginRewards{false};
-    const Kiln::Property<bool> EarningsPerSecond{false};
-    const Kiln::Property<bool> FarmShop{false};
-    const Kiln::Property<bool> Gems{false};
-    const Kiln::Property<bool> Gifting{false};
-    const Kiln::Property<bool> Market{false};
-    const Kiln::Property<bool> MoreGames{false};
-    const Kiln::Property<bool> Planting{false};
-    const Kiln::Property<bool> PlotDiscState{false};
-    const Kiln::Property<bool> EventFarms{false};
-    const Kiln::Property<bool> Seeds{false};
-    const Kiln::Property<bool> ShoeBoxes{false};
-    const Kiln::Property<bool> Silo{false};
-    const Kiln::Property<bool> Sun{false};
-    const Kiln::Property<bool> Workshop{false};
-    const Kiln::Property<bool> XpHarvest{false};
+    Kiln::Property<bool> Chickadee{false};
+    Kiln::Property<bool> Cloud{false};
+    Kiln::Property<bool> DailyGoals{false};
+    Kiln::Property<bool> DailyLoginRewards{false};
+    Kiln::Property<bool> EarningsPerSecond{false};
+    Kiln::Property<bool> FarmShop{false};
+    Kiln::Property<bool> Gems{false};
+    Kiln::Property<bool> Gifting{false};
+    Kiln::Property<bool> Market{false};
+    Kiln::Property<bool> MoreGames{false};
+    Kiln::Property<bool> Planting{false};
+    Kiln::Property<bool> PlotDiscState{false};
+    Kiln::Property<bool> EventFarms{false};
+    Kiln::Property<bool> Seeds{false};
+    Kiln::Property<bool> ShoeBoxes{false};
+    Kiln::Property<bool> Silo{false};
+    Kiln::Property<bool> Sun{false};
+    Kiln::Property<bool> Workshop{false};
+    Kiln::Property<bool> XpHarvest{false};
 
     // In the order of the save. Missing and invalid ones are locked.
     void ListKeys(SaveKeys& keys);

@@ -7,7 +7,7 @@
 
 namespace Quorvel::Tillwick {
 
-std::shared_ptr<BaseData> InitialBaseDataFactory::Create() const {
+std::shared_ptr<BaseData> InitialBaseDataFactory::Create() {
     for (;;) {
         try {
             MoveOldSaveIn();

@@ -24,7 +24,7 @@ public:
         : _saveLoad(saveLoad), _texts(texts) {}
     // While the disk can't read the save, asks the player whether to try again. If they say no, throws the
     // disk's IOError.
-    std::shared_ptr<BaseData> Create() const;
+    std::shared_ptr<BaseData> Create();
 
 private:
     bool AskToTryAgain(const std::string& fault) const;

@@ -142,7 +142,7 @@ void PlayerData::CloudSaveOffsetAdjuster(std::int64_t shiftTicks, PlayerData& pl
 }
 
 void PlayerData::ClampTimersWithUTCSwitch(PlayerData& player, const GameSettings& settings) {
-    const auto clamp = [](const Kiln::Property<float>& timer, float most) {
+    const auto clamp = [](Kiln::Property<float>& timer, float most) {
         timer.Set(std::clamp(timer.Value(), 0.0F, most));
     };
     clamp(player.RainTimer, settings.MaxRainDuration);

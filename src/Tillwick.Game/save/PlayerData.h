@@ -43,144 +43,144 @@ public:
 
     // The main farm, which is also in EventStates, and handles to its fields.
     const std::shared_ptr<EventState> MainFarm;
-    const Kiln::Property<std::int64_t> LocationLastSaved;
-    const Kiln::Property<BigDouble> Money;
-    const Kiln::Property<BigDouble> PrestigePoints; // the seeds that harvests pay
-    const Kiln::Property<BigDouble> CumulativePrestigePoints;
-    const Kiln::Property<BigDouble> GenerationLifeTimeEarnings; // since the last harvest
-    const Records<std::string, PlotState> FarmState;            // by crop name
-    const Kiln::Collection<std::string> CurrentPlotNames;
-    const List<UpgradeItem> CashUpgradeItems;
-    const List<UpgradeItem> SeedUpgradeItems;
-    const Kiln::Property<std::int32_t> HarvestsDone;
-    const Kiln::Property<std::int32_t> PlayerGoalStep; // -1 before the first step
-    const Kiln::Property<float> RainTimer;
-    const Kiln::Property<float> FixHarvestTimer;
-    const Kiln::Property<std::int32_t> DailyDoublesStacked;
-    const Kiln::Property<BigDouble> DailyDoubleLifetimeProfitTarget;
-    const Kiln::Property<bool> PendingTimeSkipReminder;
+    Kiln::Property<std::int64_t> LocationLastSaved;
+    Kiln::Property<BigDouble> Money;
+    Kiln::Property<BigDouble> PrestigePoints; // the seeds that harvests pay
+    Kiln::Property<BigDouble> CumulativePrestigePoints;
+    Kiln::Property<BigDouble> GenerationLifeTimeEarnings; // since the last harvest
+    Records<std::string, PlotState> FarmState;            // by crop name
+    Kiln::Collection<std::string> CurrentPlotNames;
+    List<UpgradeItem> CashUpgradeItems;
+    List<UpgradeItem> SeedUpgradeItems;
+    Kiln::Property<std::int32_t> HarvestsDone;
+    Kiln::Property<std::int32_t> PlayerGoalStep; // -1 before the first step
+    Kiln::Property<float> RainTimer;
+    Kiln::Property<float> FixHarvestTimer;
+    Kiln::Property<std::int32_t> DailyDoublesStacked;
+    Kiln::Property<BigDouble> DailyDoubleLifetimeProfitTarget;
+    Kiln::Property<bool> PendingTimeSkipReminder;
 
     // Other currencies, and total earnings.
-    const Kiln::Property<BigDouble> Gems;
-    const Kiln::Property<BigDouble> ResearchTokens;
-    const Kiln::Property<BigDouble> CumulativeGems;
-    const Kiln::Property<BigDouble> LifetimeEarnings;
-    const Kiln::Property<BigDouble> LifetimeResearchTokens;
+    Kiln::Property<BigDouble> Gems;
+    Kiln::Property<BigDouble> ResearchTokens;
+    Kiln::Property<BigDouble> CumulativeGems;
+    Kiln::Property<BigDouble> LifetimeEarnings;
+    Kiln::Property<BigDouble> LifetimeResearchTokens;
     BigDouble SessionEarnings;
-    const Kiln::Property<BigDouble> CoinGachaPrice;
+    Kiln::Property<BigDouble> CoinGachaPrice;
 
     // Level, goals and the tutorial.
-    const Kiln::Property<std::int32_t> Level{1};
-    const Kiln::Property<float> Experience{0};
-    const Kiln::Property<std::int32_t> PlayerGoalsCompleted{0};
-    const Records<std::int32_t, PlayerGoalState> PlayerGoalStates; // by slot, from 1
-    const Kiln::Property<std::int32_t> MegaPlayerGoalStep{0};
-    const Kiln::Property<std::string> PlayerGoalMenuState{"none"};
-    const Kiln::Property<std::int32_t> TutorialDifficulty{0};
+    Kiln::Property<std::int32_t> Level{1};
+    Kiln::Property<float> Experience{0};
+    Kiln::Property<std::int32_t> PlayerGoalsCompleted{0};
+    Records<std::int32_t, PlayerGoalState> PlayerGoalStates; // by slot, from 1
+    Kiln::Property<std::int32_t> MegaPlayerGoalStep{0};
+    Kiln::Property<std::string> PlayerGoalMenuState{"none"};
+    Kiln::Property<std::int32_t> TutorialDifficulty{0};
     bool AutomateCarrotsShopOpened = false;
     bool AutomateCarrotsTopUpUsed = false;
     bool ExitPlantingModeAutoCompletedOnLoad = false; // not saved
-    const Records<std::string, Tillwick::TechTreeNodeProgress> TechTreeNodeProgress;
-    const Kiln::Property<bool> TechTreeFTUESeen{false};
-    const Kiln::Collection<std::string> UnlockedAchievementIDs;
+    Records<std::string, Tillwick::TechTreeNodeProgress> TechTreeNodeProgress;
+    Kiln::Property<bool> TechTreeFTUESeen{false};
+    Kiln::Collection<std::string> UnlockedAchievementIDs;
     std::string AchievementPermissionAskedVersion = "none";
     bool AchievementServicePermissionState = false;
 
     // More about the main farm.
     Texts NonDefaultPlotsDiscoveredThisSeason;
-    const Kiln::Dictionary<std::int32_t, std::string> DefaultCropOverride; // crop by farm position
+    Kiln::Dictionary<std::int32_t, std::string> DefaultCropOverride; // crop by farm position
     const Kiln::ReadOnlyProperty<std::int32_t> HarvestRequirement = Kiln::Property<std::int32_t>(6);
-    const Kiln::Property<std::int32_t> MostPlotsUnlocked{0};
-    const Kiln::Property<std::int32_t> PurchasedSiloLevel{0};
-    const Kiln::Property<float> AccumulatedTimeInSilo{0};
+    Kiln::Property<std::int32_t> MostPlotsUnlocked{0};
+    Kiln::Property<std::int32_t> PurchasedSiloLevel{0};
+    Kiln::Property<float> AccumulatedTimeInSilo{0};
     std::int64_t LastHarvestTime = 0;
     std::int64_t MinutesSinceHarvest = 0;
     bool ShowHarvestEndEvent = false; // show it after the next load of the farm
     const std::shared_ptr<GameFeatures> Features = std::make_shared<GameFeatures>();
 
     // Boosters and their timers.
-    const Kiln::Property<float> SunTimer{0}; // not saved
-    const Kiln::Property<float> RainbowTimer{0};
-    const Kiln::Property<float> RudolfTimer{0};
-    const Kiln::Property<float> OfferTimer{0};
-    const Kiln::Property<float> PayDayTimer{-1}; // -1 until it first runs
-    const Kiln::Property<std::int32_t> AddToCloudMultiplier{0};
-    const Kiln::Property<std::int32_t> AddToSunMultiplier{0};
-    const Kiln::Property<std::int32_t> gemBonusMultiplier{1};
-    const Kiln::Property<float> DurableCloudBonusMultiplier{1};
-    const Kiln::Property<float> DurableMarketSeedMultiplier{1};
-    const Kiln::Property<float> DurableOfflineCoinMultiplier{1};
-    const Kiln::Property<float> DurableOnlineProfitsMultiplier{1};
-    const Kiln::Property<float> DurableProductionTimeMultiplier{1};
-    const Kiln::Property<float> DurableProfitPerSeedMultiplier{1};
-    const Kiln::Property<float> DurableSunBonusMultiplier{1};
-    const Kiln::Property<std::int32_t> DurableAddToGachaSelection{0};
-    const Kiln::Property<std::int32_t> DurableFreeDailyShoeboxes{0};
+    Kiln::Property<float> SunTimer{0}; // not saved
+    Kiln::Property<float> RainbowTimer{0};
+    Kiln::Property<float> RudolfTimer{0};
+    Kiln::Property<float> OfferTimer{0};
+    Kiln::Property<float> PayDayTimer{-1}; // -1 until it first runs
+    Kiln::Property<std::int32_t> AddToCloudMultiplier{0};
+    Kiln::Property<std::int32_t> AddToSunMultiplier{0};
+    Kiln::Property<std::int32_t> gemBonusMultiplier{1};
+    Kiln::Property<float> DurableCloudBonusMultiplier{1};
+    Kiln::Property<float> DurableMarketSeedMultiplier{1};
+    Kiln::Property<float> DurableOfflineCoinMultiplier{1};
+    Kiln::Property<float> DurableOnlineProfitsMultiplier{1};
+    Kiln::Property<float> DurableProductionTimeMultiplier{1};
+    Kiln::Property<float> DurableProfitPerSeedMultiplier{1};
+    Kiln::Property<float> DurableSunBonusMultiplier{1};
+    Kiln::Property<std::int32_t> DurableAddToGachaSelection{0};
+    Kiln::Property<std::int32_t> DurableFreeDailyShoeboxes{0};
     float DurableShoeboxFromAdChance = -1; // -1 until a reward sets it
 
     // Cards and shoeboxes.
-    const List<CardData> CardDatas;
-    const Kiln::Property<std::int32_t> UnopenedNormalGachaBoxes{5};
-    const Kiln::Property<std::int32_t> LifetimeShoeboxes{0};
-    const Kiln::Property<Kiln::DateTime> LastFreeDailyShoeboxTime;
-    const Kiln::Collection<std::string> UnlockedGoldenItemIDs;
+    List<CardData> CardDatas;
+    Kiln::Property<std::int32_t> UnopenedNormalGachaBoxes{5};
+    Kiln::Property<std::int32_t> LifetimeShoeboxes{0};
+    Kiln::Property<Kiln::DateTime> LastFreeDailyShoeboxTime;
+    Kiln::Collection<std::string> UnlockedGoldenItemIDs;
 
     // Events.
-    const Records<std::string, EventState> EventStates; // by event id, the main farm among them
-    Kiln::Json UnreadEventStates;                       // farms that couldn't be read, saved again unchanged
-    const Kiln::Property<std::int32_t> EventFTUESeen{0};
-    const Kiln::Property<std::int32_t> LTEDigits{0};
+    Records<std::string, EventState> EventStates; // by event id, the main farm among them
+    Kiln::Json UnreadEventStates;                 // farms that couldn't be read, saved again unchanged
+    Kiln::Property<std::int32_t> EventFTUESeen{0};
+    Kiln::Property<std::int32_t> LTEDigits{0};
 
     // Purchases for money.
-    const List<const PurchaseNote> PurchaseNotes; // until delivered and acknowledged, oldest first
-    Texts DeliveredTransactionIds;                // only the latest ones
+    List<const PurchaseNote> PurchaseNotes; // until delivered and acknowledged, oldest first
+    Texts DeliveredTransactionIds;          // only the latest ones
     NoAdsRecord NoAds;
 
     // Offers, campaigns and surveys.
-    const Records<std::string, CampaignProgressEnvelope> CampaignProgressById;
-    const Kiln::Property<std::string> CurrentOfferBundleID{"none"};
-    const Kiln::Property<std::string> CurrentOfferOrigin;
+    Records<std::string, CampaignProgressEnvelope> CampaignProgressById;
+    Kiln::Property<std::string> CurrentOfferBundleID{"none"};
+    Kiln::Property<std::string> CurrentOfferOrigin;
     std::string CurrentOfferPlotName;
-    const Kiln::Property<bool> CurrentOfferSeen{false}; // the player has looked at it
+    Kiln::Property<bool> CurrentOfferSeen{false}; // the player has looked at it
     std::vector<OfferPlacement> OffersShown;
     Texts OwnedDurableBundleIDs;
-    const Kiln::Property<bool> HasSeenEarlyBundleOffer{false};
+    Kiln::Property<bool> HasSeenEarlyBundleOffer{false};
     // Whether to ask soon how the player likes the game, and whether they have answered the question about
     // messages.
-    const Kiln::Property<bool> IsReviewDue{false};
-    const Kiln::Property<bool> HasAnsweredMessages{false};
+    Kiln::Property<bool> IsReviewDue{false};
+    Kiln::Property<bool> HasAnsweredMessages{false};
     std::int64_t LastOfferOpened = 0;    // when an offer last opened by itself
     std::int64_t LastReviewQuestion = 0; // when the player was last asked how they like the game
-    const Kiln::Property<Kiln::DateTime> GemSubscriptionEndTime;
-    const Kiln::Property<Kiln::DateTime> GemSubscriptionLastClaimTime;
-    const Kiln::Property<std::int32_t> CropOfferPurchasedMonthKey{0};
-    const Records<std::string, const SurveyHistory> SurveyHistoryById;
+    Kiln::Property<Kiln::DateTime> GemSubscriptionEndTime;
+    Kiln::Property<Kiln::DateTime> GemSubscriptionLastClaimTime;
+    Kiln::Property<std::int32_t> CropOfferPurchasedMonthKey{0};
+    Records<std::string, const SurveyHistory> SurveyHistoryById;
 
     // Daily login and counters.
-    const Kiln::Property<std::int32_t> DailyLoginStep{0};
-    const Kiln::Property<std::int64_t> DailyClaimedTimeStamp{0};
-    const Kiln::Dictionary<std::int32_t, std::int32_t> DailyLoginMonths; // days claimed, by calendar month
-    const Kiln::Property<std::string> LastSeenGameVersion{"0.0.0"};
+    Kiln::Property<std::int32_t> DailyLoginStep{0};
+    Kiln::Property<std::int64_t> DailyClaimedTimeStamp{0};
+    Kiln::Dictionary<std::int32_t, std::int32_t> DailyLoginMonths; // days claimed, by calendar month
+    Kiln::Property<std::string> LastSeenGameVersion{"0.0.0"};
     std::int32_t TapsInSession = 0;
     std::int32_t TapsInHarvest = 0;
-    const Kiln::Property<std::int32_t> TapsInLifetime{0};
+    Kiln::Property<std::int32_t> TapsInLifetime{0};
     std::int32_t AdsInHarvest = 0;
 
     // The bird and its reward.
-    const Kiln::Property<std::int32_t> BirdLevel{0};
-    const Kiln::Property<std::int64_t> BirdTimestamp{0};
-    const Kiln::Property<bool> BirdFTUESeen{false};
+    Kiln::Property<std::int32_t> BirdLevel{0};
+    Kiln::Property<std::int64_t> BirdTimestamp{0};
+    Kiln::Property<bool> BirdFTUESeen{false};
     Texts PuzzlePieceChoices;
 
     // Settings, and saved values that no longer change.
-    const Kiln::Property<bool> EnableHaptics{true};
-    const Kiln::Dictionary<std::string, std::string> KilnMLAnswers;
+    Kiln::Property<bool> EnableHaptics{true};
+    Kiln::Dictionary<std::string, std::string> KilnMLAnswers;
     Texts MoleGiftsOpened;
-    const Kiln::Property<std::int64_t> GiftingNotificationSeen{0};
+    Kiln::Property<std::int64_t> GiftingNotificationSeen{0};
     std::int64_t GiftsPopUpTimeStamp = 0;
     std::int32_t InvitesSent = 0;
-    const Kiln::Property<std::int32_t> LifeTimeGiftsOpened{0};
-    const Kiln::Property<std::int32_t> LifeTimeGiftsSent{0};
+    Kiln::Property<std::int32_t> LifeTimeGiftsOpened{0};
+    Kiln::Property<std::int32_t> LifeTimeGiftsSent{0};
 
     // Returns how many rows of the level table the player's experience has reached.
     static std::int32_t GetXpLevel(const PlayerData& player, const std::vector<PlayerXpLevel>& levels);

@@ -32,7 +32,7 @@ void ReadValue(const Json& json, std::string& value) { value = json.Text(); }
 void ReadValue(const Json& json, std::int32_t& value) { value = static_cast<std::int32_t>(json.Integer()); }
 
 template <class K, class V>
-void ValuesByKey(SaveKeys& keys, const char* name, const Kiln::Dictionary<K, V>& field) {
+void ValuesByKey(SaveKeys& keys, const char* name, Kiln::Dictionary<K, V>& field) {
     using Values = Kiln::Dictionary<K, V>;
     keys.Custom(
         name, field,
@@ -43,7 +43,7 @@ void ValuesByKey(SaveKeys& keys, const char* name, const Kiln::Dictionary<K, V>&
             return json;
         },
         [](const Json& json) {
-            const Values values;
+            Values values;
             for (const auto& [keyText, saved] : json.Members()) {
                 K key;
                 V value;
@@ -109,7 +109,7 @@ void PlayerGoalStep(SaveKeys& keys, PlayerData& player) {
 }
 
 // Rounds the balance, which may be slightly off a whole number in older saves.
-void Pieces(SaveKeys& keys, const char* key, const Kiln::Property<BigDouble>& balance) {
+void Pieces(SaveKeys& keys, const char* key, Kiln::Property<BigDouble>& balance) {
     keys.Value(key, balance);
     if (keys.Source()) balance.Set(Funds::Pieces(balance.Value()));
 }
@@ -282,7 +282,7 @@ Json PlayerDataLoader::TechTreeProgressToJSON(const TechTreeProgress& nodes) {
 }
 
 PlayerDataLoader::TechTreeProgress PlayerDataLoader::JSONToTechTreeProgress(const Json& levels) const {
-    const TechTreeProgress nodes;
+    TechTreeProgress nodes;
     auto keys = SaveKeys::Reading(levels);
     for (const auto& [id, config] : _techTreeConfigs) {
         const auto node = std::make_shared<TechTreeNodeProgress>(config, 0);

@@ -36,7 +36,7 @@ std::vector<std::string> SaveKeys::ReadTexts(const Json& list) {
     return texts;
 }
 
-void SaveKeys::AdsWatched(const AdHistory::Collection& ads, std::int64_t nowTicks) {
+void SaveKeys::AdsWatched(AdHistory::Collection& ads, std::int64_t nowTicks) {
     const auto toJSON = [=](const auto& list) { return AdHistory::AdHistoryToJSON(list, nowTicks); };
     Custom("AdsWatched", ads, toJSON, AdHistory::JSONToAdHistories);
 }

@@ -30,19 +30,17 @@ public:
     // Sets the value of a field. Properties and lists are changed in place, so that everyone who holds a
     // handle sees it.
     template <class T> static void Fill(T& field, const T& value) { field = value; }
-    template <class T>
-    static void Fill(const Kiln::Property<T>& field, const std::type_identity_t<T>& value) {
+    template <class T> static void Fill(Kiln::Property<T>& field, const std::type_identity_t<T>& value) {
         field.Set(value);
     }
-    template <class T> static void Fill(const Kiln::Collection<T>& list, const std::vector<T>& items) {
+    template <class T> static void Fill(Kiln::Collection<T>& list, const std::vector<T>& items) {
         list.Clear();
         for (const auto& item : items)
             list.Add(item);
     }
     template <class K, class V>
-    static void Fill(const Kiln::Dictionary<K, V>& field, const Kiln::Dictionary<K, V>& entries) {
-        while (field.Size() > 0)
-            field.Remove(K(field.Items().back().first));
+    static void Fill(Kiln::Dictionary<K, V>& field, const Kiln::Dictionary<K, V>& entries) {
+        field.Clear();
         for (const auto& [key, value] : entries)
             field.Set(key, value);
     }
@@ -72,7 +70,7 @@ public:
     static Kiln::Json WriteTexts(const std::vector<std::string>& texts);
     static std::vector<std::string> ReadTexts(const Kiln::Json& list);
     // Watched ads. Only saves those that still count at this time.
-    void AdsWatched(const AdHistory::Collection& ads, std::int64_t nowTicks);
+    void AdsWatched(AdHistory::Collection& ads, std::int64_t nowTicks);
 
     // A record with its own ListKeys.
     template <class T> void Record(const char* key, T& record) {

@@ -20,11 +20,11 @@ public:
     void Correct(PlayerData& player, const GameSettings& settings) const;
 
     void LimitToNow(std::int64_t& ticks) const { ticks = std::clamp<std::int64_t>(ticks, 0, _now.Ticks()); }
-    void LimitToNow(const Kiln::Property<std::int64_t>& ticks) const { LimitWait({}, ticks); }
-    void LimitToNow(const Kiln::Property<Kiln::DateTime>& time) const {
+    void LimitToNow(Kiln::Property<std::int64_t>& ticks) const { LimitWait({}, ticks); }
+    void LimitToNow(Kiln::Property<Kiln::DateTime>& time) const {
         if (time.Value() > _now) time.Set(_now);
     }
-    void LimitWait(Kiln::TimeSpan longest, const Kiln::Property<std::int64_t>& ticks) const {
+    void LimitWait(Kiln::TimeSpan longest, Kiln::Property<std::int64_t>& ticks) const {
         ticks.Set(std::clamp<std::int64_t>(ticks.Value(), 0, (_now + longest).Ticks()));
     }
 

@@ -38,7 +38,7 @@ public:
     void Close(const std::string& exitReason);
     void TellOfGems(std::int64_t gems) const;
 
-    const Kiln::Property<Kiln::Picture> Picture; // of what was bought
+    Kiln::Property<Kiln::Picture> Picture; // of what was bought
 
 private:
     void ThankFor(const IAPTransactionState& purchase);

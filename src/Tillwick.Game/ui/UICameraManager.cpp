@@ -18,7 +18,7 @@ void UICameraManager::Describe(Kiln::ClassInfo& info) {
 }
 
 void UICameraManager::Init(const UIState& uiState) {
-    const auto& open = uiState.MenuOpen;
+    const Kiln::ReadOnlyProperty<Menu::Handle> open = uiState.MenuOpen;
     SceneCameraShowObjects =
         open.Map([](const Menu::Handle& menu) { return !IsPage(menu); }).Filter(RXExt::IsTrue);
     // The menu may have changed during the delay.

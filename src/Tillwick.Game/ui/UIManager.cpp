@@ -169,7 +169,7 @@ void UIManager::QuitApplicationFromAndroidQuitMenu() {
 }
 
 void UIManager::AutoOpenEventFarmFTUEPopup() {
-    const auto& seen = _game->Player.EventFTUESeen;
+    auto& seen = _game->Player.EventFTUESeen;
     if (seen.Value() < 3) {
         seen.Set(seen.Value() + 1);
         OpenMenu(Menu::EventFarmFTUEPopup);

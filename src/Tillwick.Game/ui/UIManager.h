@@ -24,20 +24,20 @@ public:
     void OnStart() override;
 
     // State that others follow.
-    const Kiln::Property<bool> ToggleMenuOn{false}; // whether the player is planting
-    Kiln::Derived<bool> CompetitiveMenuOpen;        // the daily goals, which have counters of their own
-    Kiln::Derived<bool> DailyLoginMenuOpen;         // the login calendar, which also has its own counters
+    Kiln::Property<bool> ToggleMenuOn{false}; // whether the player is planting
+    Kiln::Derived<bool> CompetitiveMenuOpen;  // the daily goals, which have counters of their own
+    Kiln::Derived<bool> DailyLoginMenuOpen;   // the login calendar, which also has its own counters
     Kiln::Derived<bool> FirstLevelButtonsVisible;
     Kiln::Derived<bool> UIToggled; // false while the sun or a harvest hides the HUD
-    const Kiln::Property<std::string> ObjectClicks;
+    Kiln::Property<std::string> ObjectClicks;
     const Kiln::Subject<MenuExit> MenuExits;
-    const Kiln::Property<bool> SunEventToggled{false}; // the sun shines: players can only collect
-    const Kiln::Property<bool> SunHidesHud{false};     // until the sun's coins are claimed
+    Kiln::Property<bool> SunEventToggled{false}; // the sun shines: players can only collect
+    Kiln::Property<bool> SunHidesHud{false};     // until the sun's coins are claimed
     // Whether the player has opened the menus of sun and rain. The tutorial waits for that.
-    const Kiln::Property<bool> SunEventShown{false};
-    const Kiln::Property<bool> CloudEventShown{false};
-    const Kiln::Property<bool> TutorialDone{true};    // also true where there is no tutorial
-    const Kiln::Property<bool> TutorialPoints{false}; // the tutorial's hand shows where to act
+    Kiln::Property<bool> SunEventShown{false};
+    Kiln::Property<bool> CloudEventShown{false};
+    Kiln::Property<bool> TutorialDone{true};    // also true where there is no tutorial
+    Kiln::Property<bool> TutorialPoints{false}; // the tutorial's hand shows where to act
     Kiln::Stream<bool> HudHiddenByMenu() const;
     // Pages also hide the buttons in the sky, which would stick out beside them in wide windows.
     Kiln::Stream<bool> SkyHiddenByMenu() const;
@@ -87,7 +87,7 @@ public:
 
     Kiln::Ref<Banners> Notifications;
     Kiln::Ref<RewardFlight> Rewards;
-    void ToggleButtons(bool on) const { _buttonsOn.Set(on); }
+    void ToggleButtons(bool on) { _buttonsOn.Set(on); }
 
 private:
     Kiln::Stream<bool> IsOpen(MenuId id) const;
@@ -98,7 +98,7 @@ private:
     Kiln::Need<UIState> _uiState{*this};
     Kiln::Need<PopupHost> _popups{*this};
     Kiln::Need<ISaveLoad> _saveLoad{*this};
-    const Kiln::Property<bool> _buttonsOn{true};
+    Kiln::Property<bool> _buttonsOn{true};
     Kiln::Derived<bool> _hasButtons; // false while a menu, the sun or a harvest hides the buttons
     Kiln::Subscription _levelUp;
 

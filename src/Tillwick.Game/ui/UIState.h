@@ -16,10 +16,10 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     UIState();
 
-    const Kiln::Property<Menu::Handle> MenuOpen{Menu::None};
+    Kiln::Property<Menu::Handle> MenuOpen{Menu::None};
     const Kiln::Stream<MenuId> MenuIdOpen;
     const Kiln::Stream<MenuType> MenuTypeOpen;
-    const Kiln::Property<int> OpenPages{0}; // two while one page replaces another
+    Kiln::Property<int> OpenPages{0}; // two while one page replaces another
     // The menu to return to.
     const Kiln::ReadOnlyProperty<Menu::Handle> PreviousMenuOpen;
 

@@ -31,8 +31,8 @@ private:
     IAppsFlyerAdapter& _partner;
     IUninstallTelemetry& _telemetry;
     AdConsentPolicy _policy;
-    const Kiln::Property<bool> _started{false};
-    const Kiln::Property<bool> _mayMeasure{false};
+    Kiln::Property<bool> _started{false};
+    Kiln::Property<bool> _mayMeasure{false};
     Kiln::Subscription _measuring;
 };
 

@@ -119,7 +119,7 @@ TEST_F(TellerTest, AnObjectThatWasNeverActiveIsOnlyInjectedAndEndsItsSubscriptio
     const auto original = Prototype("A");
     original->SetActive(false);
     auto& copy = engine.world.Copy(*original, container);
-    const Property<int> value(0);
+    Property<int> value(0);
     int seen = 0;
     value.Subscribe([&](int each) { seen = each; }).AddTo(copy);
     value.Set(1);

@@ -73,7 +73,7 @@ TEST(Stream, OperatorsSendWhatTheirNamesSay) {
 }
 
 TEST(Stream, EachSubscriptionHasItsOwnState) {
-    const Property<int> value(1);
+    Property<int> value(1);
     const auto sums = value.Scan(0, [](int sum, int x) { return sum + x; });
     Values first, second;
     const auto a = sums.Subscribe([&](int x) { first.push_back(x); });
@@ -84,8 +84,8 @@ TEST(Stream, EachSubscriptionHasItsOwnState) {
 }
 
 TEST(Stream, SwitchMapDropsTheOldStreamEvenIfASubscriberSwitches) {
-    const Property<int> outer(0);
-    const Property<int> inner(10);
+    Property<int> outer(0);
+    Property<int> inner(10);
     Values seen;
     const auto subscription = outer.SwitchMap([&](int x) { return inner.Map([x](int y) { return x + y; }); })
                                   .Subscribe([&](int value) {
@@ -98,7 +98,7 @@ TEST(Stream, SwitchMapDropsTheOldStreamEvenIfASubscriberSwitches) {
 }
 
 TEST(Stream, SwitchMapKeepsAValueThatIsSetWhileMakingAStream) {
-    const Property<int> source(0);
+    Property<int> source(0);
     Values seen;
     const auto make = [&](int value) {
         if (value == 1) source.Set(2);
@@ -151,8 +151,8 @@ TEST(Stream, ShareSubscribesAgainAfterTheEnd) {
 }
 
 TEST(CombineLatest, WaitsForAllAndThenFollowsEach) {
-    const Property<int> a(1);
-    const auto b = Property<int>::Unset();
+    Property<int> a(1);
+    auto b = Property<int>::Unset();
     Values seen;
     const auto both = CombineLatest(a, b, [](int x, int y) { return x * 10 + y; });
     const auto subscription = both.Subscribe([&](int value) { seen.push_back(value); });

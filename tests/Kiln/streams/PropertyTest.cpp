@@ -17,7 +17,7 @@ auto Into(Values& values) {
 } // namespace
 
 TEST(Property, GivesTheCurrentValueAtOnceAndThenOnlyChanges) {
-    const Property<int> money(5);
+    Property<int> money(5);
     Values seen;
     const auto subscription = money.Subscribe(Into(seen));
     money.Set(5);
@@ -28,7 +28,7 @@ TEST(Property, GivesTheCurrentValueAtOnceAndThenOnlyChanges) {
 }
 
 TEST(Property, WithoutAValueGivesNothingUntilItIsSet) {
-    const auto later = Property<int>::Unset();
+    auto later = Property<int>::Unset();
     Values seen;
     const auto subscription = later.Subscribe(Into(seen));
     EXPECT_TRUE(seen.empty());
@@ -37,7 +37,7 @@ TEST(Property, WithoutAValueGivesNothingUntilItIsSet) {
 }
 
 TEST(Property, ANestedSetReachesLaterSubscribersOnceAndInOrder) {
-    const Property<int> value(0);
+    Property<int> value(0);
     Values first, last;
     const auto a = value.Subscribe(Into(first));
     const auto b = value.Subscribe([&](int each) {
@@ -50,7 +50,7 @@ TEST(Property, ANestedSetReachesLaterSubscribersOnceAndInOrder) {
 }
 
 TEST(Property, ASubscriberMayEndItselfAndOthersAndSubscribeAnew) {
-    const Property<int> value(0);
+    Property<int> value(0);
     Values own, other, fresh;
     Subscription self, neighbour, added;
     self = value.Subscribe([&](int each) {
@@ -71,7 +71,7 @@ TEST(Property, ASubscriberMayEndItselfAndOthersAndSubscribeAnew) {
 
 TEST(Property, ASubscribersErrorIsLoggedAndHarmsNobody) {
     const LogSink log;
-    const Property<int> value(0);
+    Property<int> value(0);
     Values last;
     const auto a = value.Subscribe([](int each) {
         if (each == 1) throw Error("no");
@@ -85,7 +85,7 @@ TEST(Property, ASubscribersErrorIsLoggedAndHarmsNobody) {
 }
 
 TEST(Property, ASubscriberKeepsADerivedPropertyAlive) {
-    const Property<int> source(1);
+    Property<int> source(1);
     auto derived =
         std::make_unique<ReadOnlyProperty<int>>(source.Map([](int x) { return x * 2; }).ToProperty());
     Values seen;
@@ -124,7 +124,7 @@ TEST(Property, ADerivedPropertyMayGetItsSourceLater) {
     Derived<int> total;
     Values seen;
     const auto early = total.Subscribe(Into(seen)); // like a view that subscribes before the source is known
-    const Property<int> source(3);
+    Property<int> source(3);
     total.Follow(source);
     source.Set(4);
     EXPECT_EQ(seen, (Values{3, 4}));
@@ -170,7 +170,7 @@ TEST(OneShot, GivesItsResultToLateSubscribersToo) {
 }
 
 TEST(Subscriptions, EndsSubscriptionsAddedAfterItsEnd) {
-    const Property<int> value(0);
+    Property<int> value(0);
     Values seen;
     Subscriptions owner;
     value.Subscribe(Into(seen)).AddTo(owner);
@@ -181,7 +181,7 @@ TEST(Subscriptions, EndsSubscriptionsAddedAfterItsEnd) {
 }
 
 TEST(Collection, SendsAddedItemsAndItsCount) {
-    const Collection<int> items(Values{1});
+    Collection<int> items(Values{1});
     Values added;
     std::vector<std::size_t> counts;
     const auto a = items.Added().Subscribe(Into(added));
@@ -195,7 +195,7 @@ TEST(Collection, SendsAddedItemsAndItsCount) {
 }
 
 TEST(Collection, CanAddACopyOfItsOwnItem) {
-    const Collection<std::string> items({std::string(40, 'x')}); // too long for the small-string buffer
+    Collection<std::string> items({std::string(40, 'x')}); // too long for the small-string buffer
     std::string added;
     const auto a = items.Added().Subscribe([&](const std::string& item) { added = item; });
     items.Add(items[0]);
@@ -203,7 +203,7 @@ TEST(Collection, CanAddACopyOfItsOwnItem) {
 }
 
 TEST(Dictionary, KeepsTheOrderOfArrivalAcrossRemovals) {
-    const Dictionary<std::string, int> plots;
+    Dictionary<std::string, int> plots;
     for (const auto* name : {"c", "a", "b"})
         plots.Set(name, 1);
     plots.Remove("a");

@@ -68,7 +68,7 @@ TEST_F(TaskTest, ContinuationsRunInTheNextFrame) {
 
 TEST_F(TaskTest, TimeOutsAndCancellingWinOnlyWhenTheyComeFirst) {
     Worker worker(calls);
-    const CancelSource cancel;
+    CancelSource cancel;
     const auto late = OrTimeout(worker.Carry(1, 2), 1);
     const auto early = OrTimeout(worker.Carry(2, 0.5), 1);
     const auto cancelled = OrCancelled(worker.Carry(3, 2), cancel.Token());
@@ -114,7 +114,7 @@ TEST_F(TaskTest, AGateLetsOneInAtATime) {
 }
 
 TEST_F(TaskTest, StreamsAndTasksTurnIntoEachOther) {
-    const auto value = Property<int>::Unset();
+    auto value = Property<int>::Unset();
     const auto first = FirstOf<int>(value);
     int seen = 0;
     const auto subscription = ToStream(first).Subscribe([&](int each) { seen = each; });

@@ -73,7 +73,7 @@ TEST_F(KestrunSdkHostTest, RepeatingActionsWaitOneIntervalAfterEachRun) {
 }
 
 TEST_F(KestrunSdkHostTest, DelaysFailWhenCancelledOrWhenTheHostEnds) {
-    const Kiln::CancelSource cancel;
+    Kiln::CancelSource cancel;
     const auto done = host->DelayAsync(TimeSpan::FromSeconds(1));
     const auto cancelled = host->DelayAsync(TimeSpan::FromSeconds(1), cancel.Token());
     const auto interrupted = host->DelayAsync(TimeSpan::FromSeconds(9));

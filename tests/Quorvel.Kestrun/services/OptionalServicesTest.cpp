@@ -33,7 +33,7 @@ TEST_F(OptionalServicesTest, ConfigReportsWhetherCampaignsHaveChanged) {
     } catch (const Kiln::Error& error) {
         EXPECT_STREQ(error.what(), "Failed to fetch Kestrun campaigns: ServiceUnavailable");
     }
-    const Kiln::CancelSource cancel;
+    Kiln::CancelSource cancel;
     cancel.Cancel();
     EXPECT_TRUE(sdk->Config->GetCampaigns(cancel.Token(), "").HasFailed());
 }

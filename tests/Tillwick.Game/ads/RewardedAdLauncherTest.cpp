@@ -9,14 +9,14 @@ namespace Quorvel::Tillwick {
 
 struct TestEntitlement : INoAdsEntitlement {
     Kiln::ReadOnlyProperty<bool> IsActive() const override { return active; }
-    const Kiln::Property<bool> active{true};
+    Kiln::Property<bool> active{true};
 };
 
 TEST(RewardedAdLauncherTest, PlayersWhoPaidForNoAdsGetRewardsAtOnce) {
     const Kiln::LogSink log;
     RunningGame game;
     const auto& ads = game.Get<IAdService>();
-    const TestEntitlement entitlement;
+    TestEntitlement entitlement;
     RewardedAdLauncher launcher(game.Get<IAdService>(), entitlement, game.Get<IConnectivityService>());
     std::vector<AdPlacement> earned;
     const auto listening =

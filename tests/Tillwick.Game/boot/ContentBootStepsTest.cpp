@@ -86,7 +86,7 @@ TEST_F(ContentBootStepsTest, TheStartWaitsOnlyBrieflyForCampaigns) {
     };
     for (const auto& each : cases) {
         Kiln::TimerQueue scheduler;
-        const Kiln::Property<CampaignFetchStatus> status(each.first);
+        Kiln::Property<CampaignFetchStatus> status(each.first);
         content.SetLoading(each.loadedAt > 0);
         const auto settle = scheduler.At(each.settledAt, [&] { status.Set(each.settled); });
         const auto load = scheduler.At(each.loadedAt, [&] { content.SetLoading(false); });

@@ -156,7 +156,7 @@ TEST_F(CampaignLifecyclesTest, ATypeMayDelayTheEndOfItsCampaigns) {
     } gate;
     gemOffer.DestroyGate = &gate;
     const auto error = std::make_exception_ptr(Kiln::Error("broken"));
-    const Kiln::Property<bool> isDone{false};
+    Kiln::Property<bool> isDone{false};
     const struct {
         Kiln::Stream<bool> says;
         const char* states;
@@ -240,7 +240,7 @@ TEST_F(CampaignLifecyclesTest, AWantedCampaignReplacesAnUnusedOne) {
 }
 
 TEST_F(CampaignLifecyclesTest, ACampaignIsKeptWhileItsOfferUsesIt) {
-    const Kiln::Property<std::string> ofGems;
+    Kiln::Property<std::string> ofGems;
     LiveCampaignSource source{"gemOffer", ofGems};
     LiveCampaigns live(*lifecycles, {&source});
     live.Initialize();

@@ -59,8 +59,8 @@ struct Services : ITimeService, IServerTimeSync, IConfigsSettingsManager {
     Kiln::ReadOnlyProperty<CampaignPackage> Applied() const override { return applied; }
     Kiln::ReadOnlyProperty<CampaignPackage> Held() const override { return {}; }
 
-    const Kiln::Property<bool> isClockRight{true};
-    const Kiln::Property<CampaignPackage> applied;
+    Kiln::Property<bool> isClockRight{true};
+    Kiln::Property<CampaignPackage> applied;
 };
 
 class CampaignProgressStoreTest : public Kiln::EngineTest {

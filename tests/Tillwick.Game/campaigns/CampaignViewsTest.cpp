@@ -40,7 +40,7 @@ children:
     UIState state;
     CampaignTypeRegistration gemOffer{"gemOffer", {MenuId::GemOfferPopup}};
     TestLifecycles lifecycles;
-    const Kiln::Property<std::string> campaign;
+    Kiln::Property<std::string> campaign;
     LiveCampaignSource source{"gemOffer", campaign};
     LiveCampaigns live{lifecycles, {&source}};
 };

@@ -71,7 +71,7 @@ protected:
     }
     // Removes all, as when the account changes.
     void PublishNothing() {
-        for (const auto& [_, campaigns] : _published)
+        for (auto& [_, campaigns] : _published)
             campaigns.Set({});
         _applied.Set(nullptr);
     }
@@ -101,7 +101,7 @@ protected:
     bool isInPreloaderStage = false;
 
 private:
-    const Kiln::Property<CampaignPackage> _applied;
+    Kiln::Property<CampaignPackage> _applied;
     const Kiln::Subject<GameService*> _farms;
     mutable std::map<std::string, Kiln::Property<std::vector<Campaign::Pointer>>> _published;
 };

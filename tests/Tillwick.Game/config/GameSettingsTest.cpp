@@ -35,12 +35,12 @@ TEST(GameSettingsTest, EventsInheritTheDefaultEventSettings) {
     const auto settings = Overridden(R"({"DefaultEventLocationSettings":{"WelcomeBackCooldown":60},)"
                                      R"("EventLocationSettings":{"one":{},"two":{"FastForwardIAP":"x"}}})");
     EXPECT_EQ(settings.MainLocationSettings.WelcomeBackCooldown, 600);
-    EXPECT_EQ(settings.EventLocationSettings.Find("one")->WelcomeBackCooldown, 60);
-    EXPECT_EQ(settings.EventLocationSettings.Find("two")->FastForwardIAP, "x");
+    EXPECT_EQ(settings.EventLocationSettings.at("one").WelcomeBackCooldown, 60);
+    EXPECT_EQ(settings.EventLocationSettings.at("two").FastForwardIAP, "x");
 
     // If a name appears twice, the whole field is ignored.
     const auto next = Overridden(R"({"EventLocationSettings":{"one":{},"one":{}}})", settings);
-    EXPECT_EQ(next.EventLocationSettings.Size(), 2U);
+    EXPECT_EQ(next.EventLocationSettings.size(), 2U);
 }
 
 TEST(GameSettingsTest, DamagedOverridesLeaveTheDefaults) {

@@ -197,7 +197,7 @@ TEST_F(EventFarmTest, TheLandFillsTheWindowAndIsNotRedrawnBehindMenus) {
 
 TEST_F(EventFarmTest, EachGoalIsCelebratedOnceOneAfterTheOther) {
     Visit(island);
-    const auto shown = game.Get<UIState>().MenuOpen;
+    auto shown = game.Get<UIState>().MenuOpen;
     EXPECT_EQ(shown.Value()->MenuId, MenuId::EventFarmFTUEPopup);
     Reach(island, 3);
     for (int goal = 0; goal < 3; ++goal) {
@@ -303,7 +303,7 @@ TEST_F(EventFarmTest, WithoutGemsThePlayerIsOfferedSomeAndComesBackToTheShop) {
     Visit(island);
     const auto services = Kiln::Container::Make(game.phone.engine.scenes.SceneContainer());
     services->Install<EventShopInstaller>();
-    const auto& open = game.Get<UIState>().MenuOpen;
+    auto& open = game.Get<UIState>().MenuOpen;
     auto& popup = NotEnoughGemsPopup::Of(Farm());
     const auto fallShort = [&] {
         open.Set(Menu::EventShopMenu);
@@ -335,7 +335,7 @@ TEST_F(EventFarmTest, WithoutGemsThePlayerIsOfferedSomeAndComesBackToTheShop) {
 TEST_F(EventFarmTest, ASoldOutPackKeepsItsPlaceWhileTheShopIsOpen) {
     Farm().Player.Gems.Set(800);
     Visit(island);
-    const auto& open = game.Get<UIState>().MenuOpen;
+    auto& open = game.Get<UIState>().MenuOpen;
     open.Set(Menu::EventShopMenu);
     game.Wait(0.5);
     const auto& boost =

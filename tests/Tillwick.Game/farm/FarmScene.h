@@ -68,7 +68,7 @@ public:
     const Bindings otherParts;
     std::optional<SaveServices> saves;
     TestAds ads;
-    const Kiln::Property<bool> harvestGoesOn{false};
+    Kiln::Property<bool> harvestGoesOn{false};
     int flownToTractor = 0;
 };
 

@@ -8,7 +8,7 @@ namespace Quorvel::Tillwick {
 using FarmTimersTest = FarmTest;
 
 TEST_F(FarmTimersTest, AdsStartTheWeather) {
-    const auto& rain = Game().CurrentLocation.RainTimer;
+    auto& rain = Game().CurrentLocation.RainTimer;
     rain.Set(100000);
     for (int i = 0; i < 2; ++i)
         farm.ads.earned.Publish(AdPlacement::cloud);

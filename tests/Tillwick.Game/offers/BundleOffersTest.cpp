@@ -39,7 +39,7 @@ protected:
     GameService& farm = game.Get<GameService>();
     PlayerData& player = farm.Player;
     OfferManager& offers = game.Get<OfferManager>();
-    const Kiln::Property<Menu::Handle> menu = game.Get<UIState>().MenuOpen;
+    Kiln::Property<Menu::Handle> menu = game.Get<UIState>().MenuOpen;
 };
 
 TEST_F(BundleOffersTest, TheFifthBedsBundleEndsWithItsPopup) {
@@ -76,7 +76,8 @@ TEST_F(BundleOffersTest, TheFifthBedsOfferIsNotDueWithoutABundle) {
 }
 
 TEST_F(BundleOffersTest, ABundleThatLastsNoTimeIsNotOffered) {
-    offers.Items.Set(stem + "2", std::make_shared<const OfferData>(OfferData{stem + "2", 0}));
+    game.Get<BundleChoice>().Items.Set(stem + "2",
+                                       std::make_shared<const OfferData>(OfferData{stem + "2", 0}));
     offers.ForceCreateOffer({stem + "2"});
     EXPECT_EQ(OnOffer(), "none");
 }
@@ -187,11 +188,11 @@ TEST_F(BundleOffersTest, ABundleEndsWhenItIsBoughtAndClosesNothingElse) {
 TEST_F(BundleOffersTest, ACouponCountsWhereverItsPackIsOffered) {
     const std::string pack = "com.quorvel.brusk.iap1";
     game.Get<GameSettings>().EarlyOfferBundleId = pack;
-    offers.Items.Set(pack, std::make_shared<const OfferData>(OfferData{pack, 3600}));
+    game.Get<BundleChoice>().Items.Set(pack, std::make_shared<const OfferData>(OfferData{pack, 3600}));
     offers.ForceCreateOffer({pack});
 
     std::vector<std::int64_t> sold;
-    const auto& store = game.Get<IAPManager>();
+    auto& store = game.Get<IAPManager>();
     const auto watch = store.IAPStarted.Subscribe([&](const IAPStart& sale) {
         sold.push_back(CouponGrant::MainRewardGems(*sale.Item, sale.Terms.Coupon));
     });

@@ -21,19 +21,19 @@ struct TestConfigs : IConfigProvider, IConfigsSettingsManager, IServerTimeSync {
     Kiln::ReadOnlyProperty<CampaignPackage> Applied() const override { return applied; }
     Kiln::ReadOnlyProperty<CampaignPackage> Held() const override { return held; }
     Kiln::ReadOnlyProperty<bool> IsServerTimeSyncedThisSession() const override { return isTimeSynced; }
-    const Kiln::Property<std::vector<Campaign::Pointer>> campaigns;
-    const Kiln::Property<std::vector<ConfigRejection>> rejections;
-    const Kiln::Property<CampaignPackage> applied;
-    const Kiln::Property<CampaignPackage> held;
-    const Kiln::Property<bool> isTimeSynced{true};
+    Kiln::Property<std::vector<Campaign::Pointer>> campaigns;
+    Kiln::Property<std::vector<ConfigRejection>> rejections;
+    Kiln::Property<CampaignPackage> applied;
+    Kiln::Property<CampaignPackage> held;
+    Kiln::Property<bool> isTimeSynced{true};
 };
 
 // An offer for the HUD whose state is set by the test.
 struct TestPromotedOffer : IPromotedOffer {
     Kiln::ReadOnlyProperty<bool> IsShowable() const override { return showable; }
     Kiln::ReadOnlyProperty<std::optional<Kiln::DateTime>> CampaignStartUtc() const override { return start; }
-    const Kiln::Property<bool> showable{false};
-    const Kiln::Property<std::optional<Kiln::DateTime>> start{std::nullopt};
+    Kiln::Property<bool> showable{false};
+    Kiln::Property<std::optional<Kiln::DateTime>> start{std::nullopt};
 };
 
 // A farm of level 10 with 100 gems, and the services that offers need.

@@ -115,7 +115,7 @@ TEST_F(PublishedOffersTest, UnavailableOffersHideNoOthers) {
 TEST_F(PublishedOffersTest, OneOfferOpensEachDayAndTheChainIsFirst) {
     Start(GemOffer("gems", 20) + "," + Chain("chain", 25) + "," + NoAds("no ads", 20));
     EXPECT_EQ(game->Get<PromotionSlot>().CurrentOwner.Value(), PromotionSlot::Owner::Gem);
-    const auto& ui = game->Get<UIState>();
+    auto& ui = game->Get<UIState>();
     auto& player = game->Get<PlayerData>();
     player.InstallTime -= 2 * Kiln::ticksPerDay;
     std::vector<MenuId> opened;

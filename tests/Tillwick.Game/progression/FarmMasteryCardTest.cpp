@@ -13,7 +13,7 @@ namespace Quorvel::Tillwick {
 TEST(FarmMasteryCardTest, CardsUpdateWhileTheAlbumIsClosed) {
     RunningGame game;
     auto& gacha = game.Get<GachaService>();
-    const auto menu = game.Get<UIState>().MenuOpen;
+    auto menu = game.Get<UIState>().MenuOpen;
     const auto textOf = [&](const std::string& path) {
         return game.phone.engine.world.Find(path)->Get<Kiln::Text>()->GetText();
     };

@@ -81,7 +81,7 @@ using DailyShoeboxServiceTest = FarmTest;
 TEST_F(DailyShoeboxServiceTest, BringsBoxesOnceADayHoweverLongThePlayerWasAway) {
     DailyShoeboxService service(Game(), farm.Get<RewardService>());
     service.Initialize();
-    const auto& boxes = Player().UnopenedNormalGachaBoxes;
+    auto& boxes = Player().UnopenedNormalGachaBoxes;
     boxes.Set(0);
     farm.Play(3);
     EXPECT_EQ(boxes.Value(), 0);

@@ -17,9 +17,9 @@ namespace Quorvel::Tillwick {
 class EveryMenuTest : public testing::Test {
 protected:
     EveryMenuTest() {
-        for (const auto& feature : {features.Gems, features.Planting, features.Silo, features.FarmShop,
-                                    features.Market, features.DailyGoals})
-            feature.Set(true);
+        for (auto* feature : {&features.Gems, &features.Planting, &features.Silo, &features.FarmShop,
+                              &features.Market, &features.DailyGoals})
+            feature->Set(true);
         game.Wait(1);
     }
 
@@ -74,7 +74,7 @@ protected:
     GameService& farm = game.Get<GameService>();
     GameFeatures& features = *farm.Player.Features;
     UIManager& ui = *farm.UI;
-    const Kiln::Property<Menu::Handle> shown = game.Get<UIState>().MenuOpen;
+    Kiln::Property<Menu::Handle> shown = game.Get<UIState>().MenuOpen;
 };
 
 TEST_F(EveryMenuTest, OpensAndLeavesNothingBehind) {

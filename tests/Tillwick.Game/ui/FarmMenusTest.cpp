@@ -69,7 +69,7 @@ protected:
     RunningGame game;
     GameService& farm = game.Get<GameService>();
     UIManager& ui = *farm.UI;
-    const Kiln::Property<Menu::Handle> shown = game.Get<UIState>().MenuOpen;
+    Kiln::Property<Menu::Handle> shown = game.Get<UIState>().MenuOpen;
 };
 
 TEST_F(FarmMenusTest, CloseMenusClosesOnlyFarmPopupsAndReportsTheReason) {

@@ -40,11 +40,11 @@ protected:
 
 TEST_F(HudTest, CoversNoBedAndNoBubble) {
     auto& features = *farm.Player.Features;
-    for (const auto& feature : {features.Gems, features.Seeds, features.EarningsPerSecond, features.Planting,
-                                features.PlotDiscState, features.XpHarvest, features.Sun, features.Cloud,
-                                features.Silo, features.DailyLoginRewards, features.Chickadee,
-                                features.FarmShop, features.Market, features.DailyGoals, features.EventFarms})
-        feature.Set(true);
+    for (auto* feature : {&features.Gems, &features.Seeds, &features.EarningsPerSecond, &features.Planting,
+                          &features.PlotDiscState, &features.XpHarvest, &features.Sun, &features.Cloud,
+                          &features.Silo, &features.DailyLoginRewards, &features.Chickadee,
+                          &features.FarmShop, &features.Market, &features.DailyGoals, &features.EventFarms})
+        feature->Set(true);
     farm.CurrentLocation.HarvestsDone.Set(2);
     farm.Player.PurchasedSiloLevel.Set(30); // the largest silo
     farm.CurrentLocation.RainTimer.Set(10000);
@@ -88,7 +88,7 @@ TEST_F(HudTest, NothingTouchesTheBadgesOfTheButtons) {
 TEST_F(HudTest, TheButtonsInTheSkyAreHiddenOnPages) {
     farm.Player.Features->Sun.Set(true);
     farm.UI->TutorialDone.Set(false);
-    const auto& shown = game.Get<UIState>().MenuOpen;
+    auto& shown = game.Get<UIState>().MenuOpen;
     const auto isSeen = [this](const char* path) {
         game.Wait(1);
         return Find(path).IsActive();

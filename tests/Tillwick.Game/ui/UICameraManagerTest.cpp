@@ -8,7 +8,7 @@ namespace Quorvel::Tillwick {
 
 TEST(UICameraManagerTest, APageHidesTheFarmAfterAShortDelay) {
     RunningGame game;
-    const auto& open = game.Get<UIState>().MenuOpen;
+    auto& open = game.Get<UIState>().MenuOpen;
     const auto isShownAfter = [&](const Menu::Handle& menu, double seconds) {
         open.Set(menu);
         game.Wait(seconds);

@@ -34,7 +34,7 @@ struct GlyphBitmap {
 class Fonts {
 public:
     // The language of the texts, by its name in fonts.txt.
-    static inline const Property<std::string> Language;
+    static inline Property<std::string> Language;
 
     // The font families that the language prefers, from the folder's fonts.txt.
     static std::vector<std::string> Families(const std::string& folder);

@@ -104,7 +104,7 @@ Kiln::Task<std::uint64_t> PublishedContent::GetDownloadSizeAsync(std::vector<std
 }
 
 ContentDownload PublishedContent::DownloadDependencies(std::vector<std::string> addresses) {
-    const Kiln::Property<DownloadStatus> status;
+    Kiln::Property<DownloadStatus> status;
     return {status, DownloadAsync(MissingFor(addresses), status)};
 }
 

@@ -14,7 +14,7 @@ public:
     void OnSelectThis();
 
 private:
-    Kiln::Need<const Bird> _bird{*this};
+    Kiln::Need<Bird> _bird{*this};
     Kiln::Ref<Kiln::SceneObject> _selectedFrame;
     int _id = 0;
 };

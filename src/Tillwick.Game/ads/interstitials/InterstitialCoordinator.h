@@ -33,8 +33,7 @@ class InterstitialCoordinator : public IInterstitialCoordinator,
                                 public Kiln::IDisposable {
 public:
     InterstitialCoordinator(const ActiveInterstitialCampaign& campaigns,
-                            InterstitialStateRepository& repository,
-                            const InterstitialCheckInputsBuilder& inputs,
+                            InterstitialStateRepository& repository, InterstitialCheckInputsBuilder& inputs,
                             const InterstitialSessionClock& clock, IAdService& ads,
                             const INoAdsEntitlement& noAds, InterstitialScreen& screen,
                             const ITimeService& time, const InterstitialAnalytics& analytics,
@@ -86,7 +85,7 @@ private:
 
     const ActiveInterstitialCampaign& _campaigns;
     InterstitialStateRepository& _repository;
-    const InterstitialCheckInputsBuilder& _inputs;
+    InterstitialCheckInputsBuilder& _inputs;
     const InterstitialSessionClock& _clock;
     IAdService& _ads;
     const INoAdsEntitlement& _noAds;

@@ -15,7 +15,7 @@ class UIState;
 // isn't reloaded.
 class InterstitialScreen : public Kiln::IDisposable {
 public:
-    InterstitialScreen(const ReloadBlockers& reloadBlockers, AdAudioPause& audio, const UIState& uiState)
+    InterstitialScreen(ReloadBlockers& reloadBlockers, AdAudioPause& audio, UIState& uiState)
         : _reloadBlockers(reloadBlockers), _audio(audio), _uiState(uiState) {}
     void Dispose() override { _reloadBlock.End(); }
 
@@ -24,9 +24,9 @@ public:
     void Release();
 
 private:
-    const ReloadBlockers& _reloadBlockers;
+    ReloadBlockers& _reloadBlockers;
     AdAudioPause& _audio;
-    const UIState& _uiState;
+    UIState& _uiState;
     std::string _heldAttemptId; // empty while there is no ad
     Kiln::Subscription _reloadBlock;
 };

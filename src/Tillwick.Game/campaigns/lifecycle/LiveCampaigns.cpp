@@ -41,7 +41,8 @@ void LiveCampaigns::Follow(Live& live, const std::string& campaignId) {
 Kiln::ReadOnlyProperty<std::string>
 LiveCampaigns::ObserveLiveCampaignId(const std::string& frameworkId) const {
     const auto live = _live.find(frameworkId);
-    return live == _live.end() ? Kiln::Property<std::string>() : live->second.CampaignId;
+    if (live == _live.end()) return Kiln::Property<std::string>();
+    return live->second.CampaignId;
 }
 
 } // namespace Quorvel::Tillwick

@@ -65,7 +65,7 @@ private:
     static void Tombstone(CampaignProgressEnvelope& envelope, const std::string& reason);
     ICampaignProgressCodec* FindCodec(const std::string& frameworkId) const;
 
-    const CampaignProgressJson::Envelopes& _entries;
+    CampaignProgressJson::Envelopes& _entries;
     const ITimeService& _time;
     const std::vector<ICampaignProgressCodec*>& _codecs;
 };

@@ -34,7 +34,7 @@ RudolfManager::RudolfManager(GameService& game, const GachaService& gacha,
       _game(game), _gacha(gacha), _sessions(sessions), _popups(popups), _texts(texts) {}
 
 void RudolfManager::Initialize() {
-    const auto& timer = _game.Player.RudolfTimer;
+    auto& timer = _game.Player.RudolfTimer;
     ClampTimerVsCurrentCampaign();
     if (_game.IsMainLocation())
         _game.Farm->Add(
@@ -56,7 +56,7 @@ const GiftBoxCampaignData* RudolfManager::GetCurrentCampaign() const {
 }
 
 void RudolfManager::ClampTimerVsCurrentCampaign() {
-    const auto& timer = _game.Player.RudolfTimer;
+    auto& timer = _game.Player.RudolfTimer;
     const auto* campaign = GetCurrentCampaign();
     if (campaign && timer.Value() > campaign->Cooldown) timer.Set(campaign->Cooldown);
 }

@@ -50,7 +50,7 @@ private:
     PopupHost& _popups;
     Kiln::Subscription _gift;
     const ILocalizationService& _texts;
-    const Kiln::Property<std::string> _giftTitle;
+    Kiln::Property<std::string> _giftTitle;
 };
 
 } // namespace Quorvel::Tillwick

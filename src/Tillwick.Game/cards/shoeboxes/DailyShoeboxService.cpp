@@ -13,7 +13,7 @@ void DailyShoeboxService::Initialize() {
 
 void DailyShoeboxService::GiveWhenDue() {
     const int boxes = _game.Player.DurableFreeDailyShoeboxes.Value();
-    const auto& last = _game.Player.LastFreeDailyShoeboxTime;
+    auto& last = _game.Player.LastFreeDailyShoeboxTime;
     const auto now = _game.timeService.NowUTC();
     if (boxes <= 0 || now - last.Value() < Kiln::TimeSpan::FromDays(1)) return;
     last.Set(now);

@@ -37,7 +37,7 @@ void GachaBoxManager::Initialize() {
                             IncomeType::DuplicatePiece);
     }));
 
-    const auto& price = _game.Player.CoinGachaPrice;
+    auto& price = _game.Player.CoinGachaPrice;
     price.Set(BigDouble::Max(price.Value(),
                              BigDouble::create(1, _game.settings.MinimumExponentForCashGachaPurchase)));
 }
@@ -83,7 +83,7 @@ void GachaBoxManager::TakeBox(const BoxGained& box) {
         _rewards.GiveReward({RewardType::addToShoeboxes, 1}, IncomeTypeOf(box.GainType));
         return; // RewardService has counted the box
     }
-    const auto& lifetime = _game.Player.LifetimeShoeboxes;
+    auto& lifetime = _game.Player.LifetimeShoeboxes;
     lifetime.Set(lifetime.Value() + 1);
 }
 

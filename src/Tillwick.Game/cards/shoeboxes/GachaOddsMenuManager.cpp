@@ -32,7 +32,7 @@ void GachaOddsMenuManager::Describe(Kiln::ClassInfo& info) {
 
 // Shows each share of the draws in whole percent. Halves are rounded to even.
 static void Show(const GachaService::RarityWeights& weights,
-                 const std::array<Kiln::Property<std::string>, 4>& texts) {
+                 std::array<Kiln::Property<std::string>, 4> texts) {
     const double all = std::accumulate(weights.begin(), weights.end(), 0.0);
     for (std::size_t rarity = 0; rarity < weights.size(); ++rarity) {
         const double percent = all > 0 ? weights[rarity] / all * 100 : 0;

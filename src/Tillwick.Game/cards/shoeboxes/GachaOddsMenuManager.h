@@ -23,18 +23,18 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override;
 
-    const Text ShoeboxCommonChance;
-    const Text ShoeboxUncommonChance;
-    const Text ShoeboxRareChance;
-    const Text ShoeboxLegendaryChance;
-    const Text GoldenShoeboxCommonChance;
-    const Text GoldenShoeboxUncommonChance;
-    const Text GoldenShoeboxRareChance;
-    const Text GoldenShoeboxLegendaryChance;
+    Text ShoeboxCommonChance;
+    Text ShoeboxUncommonChance;
+    Text ShoeboxRareChance;
+    Text ShoeboxLegendaryChance;
+    Text GoldenShoeboxCommonChance;
+    Text GoldenShoeboxUncommonChance;
+    Text GoldenShoeboxRareChance;
+    Text GoldenShoeboxLegendaryChance;
 
     // Whether there is a button for more about the odds: only in Korea, and only if the setting KoreanOddsURL
     // names a web page.
-    const Kiln::Property<bool> ShowsMore{false};
+    Kiln::Property<bool> ShowsMore{false};
     void OnMoreButtonClicked();
 
     void ReturnFromOdds();

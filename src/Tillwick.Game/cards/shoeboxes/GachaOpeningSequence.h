@@ -62,7 +62,7 @@ private:
     const std::shared_ptr<CardData>& PlayersCard() const;
 
     Kiln::Need<const GameService> _game{*this};
-    Kiln::Need<const GachaService> _gacha{*this};
+    Kiln::Need<GachaService> _gacha{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
     UnlockPiece _piece;

@@ -54,7 +54,7 @@ GachaService::GachaService(GameService& game, PlotDatasFactory& crops)
 // Opening
 
 void GachaService::OpenGachaBox() {
-    const auto& boxes = _game.Player.UnopenedNormalGachaBoxes;
+    auto& boxes = _game.Player.UnopenedNormalGachaBoxes;
     const int before = boxes.Value();
     if (before <= 0) return;
     const auto piece = RandomizePiece(false);

@@ -44,7 +44,7 @@ public:
     const Kiln::Stream<UnlockPiece> DuplicatePieces;
     const Kiln::Subject<ShoeboxOpening> ShoeboxOpened;
     // Whether the player is watching a box being opened.
-    const Kiln::Property<bool> IsGachaSequenceInProgress{false};
+    Kiln::Property<bool> IsGachaSequenceInProgress{false};
 
     // The crops that a box can bring, each with its weight in the draw. The odds shown to players come from
     // these.
@@ -66,15 +66,15 @@ public:
     std::int64_t BonusPercentage(const CardData& card) const;
 
     // The collection as a whole: the lowest level of all cards, and how many are ahead of it.
-    const Kiln::Property<CardLevel> CurrentCollectionLevel{CardLevel::Locked};
-    const Kiln::Property<int> CurrentPlatinumLevel{0};
-    const Kiln::Property<int> CurrentLevelIngredients{0};
+    Kiln::Property<CardLevel> CurrentCollectionLevel{CardLevel::Locked};
+    Kiln::Property<int> CurrentPlatinumLevel{0};
+    Kiln::Property<int> CurrentLevelIngredients{0};
     // How many cards are discovered, and how many have completed the picture of each level.
-    const Kiln::Property<int> UnlockedIngredients{0};
-    const Kiln::Property<int> BronzeIngredients{0};
-    const Kiln::Property<int> SilverIngredients{0};
-    const Kiln::Property<int> GoldIngredients{0};
-    const Kiln::Property<int> PlatinumIngredients{0};
+    Kiln::Property<int> UnlockedIngredients{0};
+    Kiln::Property<int> BronzeIngredients{0};
+    Kiln::Property<int> SilverIngredients{0};
+    Kiln::Property<int> GoldIngredients{0};
+    Kiln::Property<int> PlatinumIngredients{0};
 
 private:
     void WatchCard(const CardData& card);

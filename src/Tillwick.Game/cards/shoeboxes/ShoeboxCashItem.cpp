@@ -49,7 +49,7 @@ void ShoeboxCashItem::Buy() {
     TrackTap();
     if (!_gacha->HasPieces()) return; // a box without a piece isn't sold
     const auto& settings = _game->settings;
-    const auto& nextPrice = _game->Player.CoinGachaPrice;
+    auto& nextPrice = _game->Player.CoinGachaPrice;
     const BigDouble price = nextPrice.Value();
     const std::string priceText = BigString::ToString(price, 2);
     if (!_game->Funds.SpendFunds(price, CurrencyType::Coin, "Gacha", priceText)) return;

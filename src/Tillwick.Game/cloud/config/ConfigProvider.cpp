@@ -44,7 +44,7 @@ void ConfigProvider::ReplaceConfigs(const std::vector<Kestrun::EventData>& event
             rejections.push_back({event.CampaignId, event.Type, reason});
         }
     }
-    for (const auto& [id, framework] : _frameworks) {
+    for (auto& [id, framework] : _frameworks) {
         if (publication != _publication) return; // a subscriber has replaced the campaigns again
         framework.Campaigns.Set(campaigns[id]);
     }

@@ -138,7 +138,7 @@ bool ConfigsRunner::MayPublish(int publication) {
 
 // Responses
 
-void ConfigsRunner::PublishSegmentIds(const EventsResponse& answer) const {
+void ConfigsRunner::PublishSegmentIds(const EventsResponse& answer) {
     if (answer.SegmentIds) _segmentIds.Set(*answer.SegmentIds);
 }
 

@@ -53,7 +53,7 @@ private:
     Kiln::Task<Outcome> Fetch(int publication);
     Kiln::Task<Outcome> FetchForAttributes(int publication);
     bool MayPublish(int publication);
-    void PublishSegmentIds(const Kestrun::EventsResponse& answer) const;
+    void PublishSegmentIds(const Kestrun::EventsResponse& answer);
 
     Outcome HandleFullResponse(const Kestrun::EventsResponse& answer);
     Outcome HandleUpdate(const Kestrun::EventsResponse& answer);
@@ -79,8 +79,8 @@ private:
     int _sentAttributesVersion;              // the version that the backend has
     bool _contractAnomalyReported = false;
     bool _isDisposed = false;
-    const Kiln::Property<CampaignFetchStatus> _fetchStatus{CampaignFetchStatus::Idle};
-    const Kiln::Property<std::vector<std::string>> _segmentIds;
+    Kiln::Property<CampaignFetchStatus> _fetchStatus{CampaignFetchStatus::Idle};
+    Kiln::Property<std::vector<std::string>> _segmentIds;
     Kiln::Subscription _logins;
 };
 

@@ -36,8 +36,8 @@ private:
 
     ConfigProvider& _provider;
     const IAppBootState& _boot;
-    const Kiln::Property<CampaignPackage> _applied;
-    const Kiln::Property<CampaignPackage> _held;
+    Kiln::Property<CampaignPackage> _applied;
+    Kiln::Property<CampaignPackage> _held;
     std::string _appliedSignature;
     std::string _heldSignature;
 };

@@ -28,7 +28,7 @@ private:
     void Evaluate();
 
     const NetworkErrorSignal& _errors;
-    const Kiln::Property<bool> _isConnected{true};
+    Kiln::Property<bool> _isConnected{true};
     double _lastFailure = -std::numeric_limits<double>::infinity(); // by the steady clock
     std::optional<double> _silentSince;
     Kiln::Subscriptions _subscriptions;

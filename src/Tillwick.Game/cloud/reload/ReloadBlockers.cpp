@@ -6,17 +6,11 @@
 
 namespace Quorvel::Tillwick {
 
-ReloadBlockers::Lease ReloadBlockers::Acquire(const std::string& owner) const {
-    auto owners = _owners.Value();
-    owners.push_back(owner);
-    _owners.Set(owners);
-    return Lease([all = _owners, owner] {
-        auto others = all.Value();
-        others.erase(std::ranges::find(others, owner));
-        all.Set(others);
-    });
+ReloadBlockers::Lease ReloadBlockers::Acquire(const std::string& owner) {
+    _owners->push_back(owner);
+    return Lease([owners = _owners, owner] { owners->erase(std::ranges::find(*owners, owner)); });
 }
 
-std::string ReloadBlockers::Owners() const { return Kiln::Join(_owners.Value(), ", "); }
+std::string ReloadBlockers::Owners() const { return Kiln::Join(*_owners, ", "); }
 
 } // namespace Quorvel::Tillwick

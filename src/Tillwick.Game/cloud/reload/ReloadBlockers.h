@@ -1,7 +1,8 @@
 #pragma once
 
-#include "Kiln/streams/Property.h"
+#include "Kiln/streams/Subscription.h"
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -17,13 +18,14 @@ public:
     using Lease = Kiln::Subscription;
 
     // Blocks reloads until the lease ends. The owner's name shows developers what a reload waits for.
-    Lease Acquire(const std::string& owner = "unnamed") const;
-    bool AnyBusy() const { return !_owners.Value().empty(); }
+    Lease Acquire(const std::string& owner = "unnamed");
+    bool AnyBusy() const { return !_owners->empty(); }
     // The owners of all leases, such as "Interstitial, ChainOffer:window".
     std::string Owners() const;
 
 private:
-    const Kiln::Property<std::vector<std::string>> _owners;
+    // Shared with the leases, which may outlive this object.
+    const std::shared_ptr<std::vector<std::string>> _owners = std::make_shared<std::vector<std::string>>();
 };
 
 } // namespace Quorvel::Tillwick

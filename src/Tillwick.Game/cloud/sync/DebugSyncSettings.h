@@ -6,8 +6,8 @@ namespace Quorvel::Tillwick {
 
 // Testers' settings for syncs. Only games with a debug menu have them.
 struct DebugSyncSettings {
-    const Kiln::Property<bool> IsIgnoreForcedByServer; // asks the player even if the server demands its copy
-    const Kiln::Property<bool> IsIgnoreTriggersCooldown; // syncs may follow each other without a pause
+    Kiln::Property<bool> IsIgnoreForcedByServer;   // asks the player even if the server demands its copy
+    Kiln::Property<bool> IsIgnoreTriggersCooldown; // syncs may follow each other without a pause
 };
 
 } // namespace Quorvel::Tillwick

@@ -64,9 +64,9 @@ private:
     const BaseData& _baseData; // the save as read at the start
 
     BaseMachine<SyncState> _machine;
-    const Kiln::Property<SyncState> _currentState{SyncState::Disabled};
-    const Kiln::Property<bool> _progressSynced{false};
-    const Kiln::Property<std::string> _uploadedSave{""};
+    Kiln::Property<SyncState> _currentState{SyncState::Disabled};
+    Kiln::Property<bool> _progressSynced{false};
+    Kiln::Property<std::string> _uploadedSave{""};
     const Kiln::Subject<std::string> _progressRestored;
     const Kiln::Subject<SyncRequest> _requestStream;
     SyncRequest _activeRequest;

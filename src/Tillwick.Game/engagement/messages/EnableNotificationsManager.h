@@ -30,7 +30,7 @@ public:
     // Whether the question is due, and the session in which it was last asked. ReviewPopupManager waits
     // while it is due, and for the rest of that session.
     Kiln::Derived<bool> IsDue{false};
-    const Kiln::Property<std::int32_t> SessionOfQuestion{-1};
+    Kiln::Property<std::int32_t> SessionOfQuestion{-1};
 
 private:
     Kiln::Stream<bool> IsGoodMoment() const;

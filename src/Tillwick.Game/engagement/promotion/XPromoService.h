@@ -18,7 +18,7 @@ public:
     void Dispose() override { _rotation.End(); }
 
     // The game whose turn it is, or null when there is none to promote.
-    const Kiln::Property<const XPromoApp*> ChangeApp{nullptr};
+    Kiln::Property<const XPromoApp*> ChangeApp{nullptr};
     void SetNextXPromoApp();
 
 private:

@@ -42,7 +42,7 @@ void EventMapButtonManager::OpenInTutorial() {
         }).Subscribe([this](bool) {
         TellOfEventFarms();
         constexpr int firstTokens = 10;
-        const auto& tokens = _game->Player.ResearchTokens;
+        auto& tokens = _game->Player.ResearchTokens;
         if (tokens.Value().ToInt() < 1) tokens.Set(firstTokens);
     }));
 }

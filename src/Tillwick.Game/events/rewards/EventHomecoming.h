@@ -15,7 +15,7 @@ class EventHomecoming : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void Collect();
-    const Kiln::Property<bool> IsCollected{false};
+    Kiln::Property<bool> IsCollected{false};
 
 private:
     Kiln::Routine CarryHome();

@@ -22,8 +22,8 @@ public:
 
 private:
     Kiln::Need<const EventShopItemRunner> _offer{*this};
-    Kiln::Need<const EventShopRunner> _shop{*this};
-    Kiln::Need<const UIState> _uiState{*this};
+    Kiln::Need<EventShopRunner> _shop{*this};
+    Kiln::Need<UIState> _uiState{*this};
 };
 
 } // namespace Quorvel::Tillwick

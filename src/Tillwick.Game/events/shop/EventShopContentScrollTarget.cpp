@@ -13,6 +13,6 @@ Kiln::Stream<bool> EventShopContentScrollTarget::Requests() const {
         [this](const EventShopItemRunner* wanted) { return wanted && &wanted->ItemData == &*_item; });
 }
 
-void EventShopContentScrollTarget::ForgetRequest() const { _shop->ItemRunnerToScrollTo.Set(nullptr); }
+void EventShopContentScrollTarget::ForgetRequest() { _shop->ItemRunnerToScrollTo.Set(nullptr); }
 
 } // namespace Quorvel::Tillwick

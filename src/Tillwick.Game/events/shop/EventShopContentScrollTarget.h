@@ -11,10 +11,10 @@ struct EventShopItemData;
 class EventShopContentScrollTarget : public ScrollTarget {
 private:
     Kiln::Stream<bool> Requests() const override;
-    void ForgetRequest() const override;
+    void ForgetRequest() override;
 
     Kiln::Need<const EventShopItemData> _item{*this};
-    Kiln::Need<const EventShopRunner> _shop{*this};
+    Kiln::Need<EventShopRunner> _shop{*this};
 };
 
 } // namespace Quorvel::Tillwick

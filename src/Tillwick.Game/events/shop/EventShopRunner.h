@@ -26,7 +26,7 @@ public:
     static bool isEventOnlyReward(RewardType type);
 
     // The item to which the shop's page scrolls, or null.
-    const Kiln::Property<const EventShopItemRunner*> ItemRunnerToScrollTo{nullptr};
+    Kiln::Property<const EventShopItemRunner*> ItemRunnerToScrollTo{nullptr};
 
 private:
     void GoForGems(std::int32_t price);

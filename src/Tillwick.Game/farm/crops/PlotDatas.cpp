@@ -38,7 +38,8 @@ PlotDatas::PlotDatas(const std::string& location) : Location(location) {
 }
 
 void PlotDatas::parseNewPlotData(const std::string& tableName) {
-    NameToData = PlotData::Parse(Location, PlotEconomyData::parse(Location, tableName));
+    for (const auto& [name, crop] : PlotData::Parse(Location, PlotEconomyData::parse(Location, tableName)))
+        NameToData.Set(name, crop);
 }
 
 bool PlotDatas::isOfPosition(const std::string& cropName, int position) const {
@@ -47,7 +48,7 @@ bool PlotDatas::isOfPosition(const std::string& cropName, int position) const {
 }
 
 std::string PlotDatas::getDefaultPlotNameForPosition(int position) const {
-    const auto* chosen = DefaultCropOverride.Find(position);
+    const auto* chosen = DefaultCropOverride ? DefaultCropOverride->Find(position) : nullptr;
     return chosen && isOfPosition(*chosen, position) ? *chosen : DefaultCropForPosition(position);
 }
 

@@ -4,6 +4,7 @@
 #include "Tillwick.Game/farm/crops/PlotData.h"
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -23,7 +24,7 @@ public:
     std::vector<Kiln::Vector3> PlotPositions;
     // The default crops that the player has chosen, by position. FarmPlots sets this to a handle to the
     // player's own list.
-    Kiln::Dictionary<int, std::string> DefaultCropOverride;
+    std::optional<Kiln::Dictionary<int, std::string>> DefaultCropOverride;
     // The crops that an event farm unlocks from the start; none on the main farm.
     std::vector<std::string> UnlockedInLocation;
 

@@ -20,7 +20,7 @@ static BigDouble SeedsLeft(BigDouble balance, BigDouble price) {
     return rest.exponent() < 15 && std::abs((rest - whole).ToDouble()) <= hair ? whole : rest;
 }
 
-const Kiln::Property<BigDouble>* Funds::Balance(CurrencyType c) const {
+Kiln::Property<BigDouble>* Funds::Balance(CurrencyType c) const {
     switch (c) {
     case CurrencyType::Coin:
         return &_location.Money;
@@ -51,7 +51,7 @@ void Funds::GainFunds(BigDouble funds, CurrencyType c, const std::string& income
 }
 
 void Funds::RaiseTotals(BigDouble funds, CurrencyType c) {
-    const auto raise = [funds](const Kiln::Property<BigDouble>& total, BigDouble atLeast = BigDouble::ZERO) {
+    const auto raise = [funds](Kiln::Property<BigDouble>& total, BigDouble atLeast = BigDouble::ZERO) {
         total.Set(BigDouble::Max(atLeast, total.Value()) + funds);
     };
     switch (c) {
@@ -96,7 +96,7 @@ void Funds::GainSunFunds(BigDouble funds) {
 }
 
 void Funds::ChangeCurrencyBalance(BigDouble value, CurrencyType c) {
-    const auto* balance = Balance(c);
+    auto* balance = Balance(c);
     if (!balance) return;
     const BigDouble old = CurrentBalance(c);
     if (c == CurrencyType::Seed && value < BigDouble::ZERO) return balance->Set(SeedsLeft(old, -value));

@@ -39,7 +39,7 @@ public:
 
 private:
     // Null for currencies without a balance.
-    const Kiln::Property<BigDouble>* Balance(CurrencyType c) const;
+    Kiln::Property<BigDouble>* Balance(CurrencyType c) const;
     void RaiseTotals(BigDouble funds, CurrencyType c);
 
     PlayerData& _player;

@@ -21,7 +21,7 @@ public:
     Purchases(GameService& game, const CashUpgrades& cashUpgrades, const SeedUpgrades& seedUpgrades)
         : _game(game), _cashUpgrades(cashUpgrades), _seedUpgrades(seedUpgrades) {}
 
-    const Kiln::Property<UpgradeStep> upgradeStep{UpgradeStep::One};
+    Kiln::Property<UpgradeStep> upgradeStep{UpgradeStep::One};
     void SetUpgradeStep(UpgradeStep step) { upgradeStep.Set(step); }
     void BuyProductionStack(PlotManager& plot);
     // The plot is null for an upgrade of the whole farm. Each upgrade is sold once.

@@ -45,7 +45,7 @@ void Planting::ToggleUpgradeMenu() {
     TogglePlots(isOn);
     _game->UI->ToggleMenuOn.Set(isOn);
     // Last, because a subscriber may end the planting.
-    const auto& open = _uiState->MenuOpen;
+    auto& open = _uiState->MenuOpen;
     if (isOn)
         open.Set(Menu::LegacyHUDManagerPopup);
     else if (open.Value() == Menu::LegacyHUDManagerPopup) // another menu may have ended the planting

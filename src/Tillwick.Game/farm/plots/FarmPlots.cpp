@@ -26,7 +26,7 @@ template <class Get, class Fold>
 auto FollowPlots(const Kiln::Collection<Kiln::Ref<PlotManager>>& plots, Get get, Fold fold) {
     using T = typename std::invoke_result_t<Get, const PlotManager&>::Element;
     return plots.Count()
-        .SwitchMap([=](std::size_t) -> Kiln::Stream<std::invoke_result_t<Fold, std::vector<T>>> {
+        .SwitchMap([=, &plots](std::size_t) -> Kiln::Stream<std::invoke_result_t<Fold, std::vector<T>>> {
             std::vector<Kiln::Stream<T>> streams;
             for (const auto& plot : plots)
                 streams.push_back(get(*plot));
@@ -74,7 +74,7 @@ FarmPlots::FarmPlots(PlayerData& player, EventState& currentLocation, const Game
           UnlockedPlots, [](const PlotManager& plot) { return plot.accumulatedProfit; }, Sum)),
       _player(player), _location(currentLocation), _settings(settings), _instantiator(instantiator) {
     // A copy of a Dictionary is a handle: this shares the player's own choices.
-    crops.DefaultCropOverride = player.DefaultCropOverride;
+    crops.DefaultCropOverride.emplace(player.DefaultCropOverride);
 }
 
 void FarmPlots::Initialize() {
@@ -138,7 +138,7 @@ int FarmPlots::BedToOpenFor(const std::string& cropName) const {
 void FarmPlots::AddUnlocked(PlotManager& plot) {
     UnlockedPlots.Add(plot);
     // Updates the record last, because subscribers to UnlockedPlots may compare it with the new count.
-    const auto& most = _player.MostPlotsUnlocked;
+    auto& most = _player.MostPlotsUnlocked;
     most.Set(std::max(most.Value(), static_cast<int>(UnlockedPlots.Size())));
 }
 
@@ -154,13 +154,13 @@ PlotManager& FarmPlots::ReplacePlot(PlotManager& old, const std::string& cropNam
     auto& plot = makePlot(cropName);
     const auto index = static_cast<std::size_t>(position - 1);
     _plots.at(index) = plot;
-    const auto& current = _location.CurrentPlotNames;
+    auto& current = _location.CurrentPlotNames;
     if (index < current.Size()) current.Replace(index, cropName);
     return plot;
 }
 
 void FarmPlots::PickCropsOfNextSeason() {
-    const auto& names = _location.CurrentPlotNames;
+    auto& names = _location.CurrentPlotNames;
     names.Clear();
     for (int position = 1; position <= _settings.PlotAmount; ++position)
         names.Add(getNextSeasonPlotNameForPosition(position));

@@ -52,11 +52,11 @@ public:
     // never grows on this farm.
     int BedToOpenFor(const std::string& cropName) const;
 
-    const Kiln::Collection<Plot> UnlockedPlots; // new ones last
+    Kiln::Collection<Plot> UnlockedPlots; // new ones last
     void AddUnlocked(PlotManager& plot);
     // Counts the locked plots on the first positions, or on all. Works before Initialize has made them.
     int CountLocked(int first = std::numeric_limits<int>::max()) const;
-    const Kiln::Property<std::string> WantedBed; // the crop of the bed that the tutorial asks for, or none
+    Kiln::Property<std::string> WantedBed; // the crop of the bed that the tutorial asks for, or none
 
     // Properties that follow all unlocked plots.
     const Value<int> FarmerCount;
@@ -70,7 +70,7 @@ public:
     const Kiln::Subject<std::string> HarvestSwipes;
 
     // The plot for which the player is choosing a crop.
-    const Kiln::Property<Plot> SelectCropForPlot;
+    Kiln::Property<Plot> SelectCropForPlot;
     // Replaces a plot by a new one with that crop, at the same position.
     PlotManager& ReplacePlot(PlotManager& old, const std::string& cropName);
 

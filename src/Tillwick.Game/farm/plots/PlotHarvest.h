@@ -17,8 +17,8 @@ public:
     void OnStart() override;
 
     void StartHarvest();
-    const Kiln::Property<bool> Harvesting{false};
-    const Kiln::Property<float> CropLeft{1}; // share that is still on the bed
+    Kiln::Property<bool> Harvesting{false};
+    Kiln::Property<float> CropLeft{1}; // share that is still on the bed
 
     static constexpr int swipes = 5;
 

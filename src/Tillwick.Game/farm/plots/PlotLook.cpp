@@ -161,10 +161,12 @@ void PlotLook::ShowCollected(BigDouble coins) {
 }
 
 void PlotLook::BindTimeSkipMark() {
-    const auto& marked = _plot->State->TimeSkipMarked;
-    Add(RXExt::SubscribeToActive(marked, *_timeSkipGlow));
-    Add(RXExt::SubscribeToActive(marked, *_timeSkipClock));
-    Add(RXExt::ButtonDownsOrEnters(*_plot->PlotButton).Subscribe([marked](bool) { marked.Set(false); }));
+    const auto state = _plot->State;
+    Add(RXExt::SubscribeToActive(state->TimeSkipMarked, *_timeSkipGlow));
+    Add(RXExt::SubscribeToActive(state->TimeSkipMarked, *_timeSkipClock));
+    Add(RXExt::ButtonDownsOrEnters(*_plot->PlotButton).Subscribe([state](bool) {
+        state->TimeSkipMarked.Set(false);
+    }));
 }
 
 // The rim of the bed has the colour of the last level completed on the crop's card.

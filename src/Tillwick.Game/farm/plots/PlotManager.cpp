@@ -131,7 +131,7 @@ void PlotManager::BuildProfit() {
 void PlotManager::BuildOffer() {
     const auto offer =
         _purchases->upgradeStep
-            .SwitchMap([state = State, money = _game->CurrentLocation.Money,
+            .SwitchMap([state = State, money = Kiln::ReadOnlyProperty(_game->CurrentLocation.Money),
                         economy = Data->Economy](UpgradeStep step) {
                 // Only the step Max depends on the coins.
                 return Kiln::CombineLatest(
@@ -295,7 +295,7 @@ void PlotManager::AddCashUpgrade(const UpgradeItem& item) {
 }
 
 void PlotManager::AddSeedUpgrade(const UpgradeItem& item) {
-    const auto& profit = State->SeedUpgradeProfitMultiplier;
+    auto& profit = State->SeedUpgradeProfitMultiplier;
     if (item.booster.BoosterType == BoosterType::profit)
         return profit.Set(profit.Value() * item.booster.Multiplier);
     AddUpgrade(item, "seed");

@@ -30,9 +30,7 @@ Kiln::InvalidOperationError Unknown(RewardType type) {
     return Kiln::InvalidOperationError("Don't know what to do with reward: " + Kiln::EnumText(type));
 }
 
-template <class T> void Raise(const Kiln::Property<T>& property, T by) {
-    property.Set(property.Value() + by);
-}
+template <class T> void Raise(Kiln::Property<T>& property, T by) { property.Set(property.Value() + by); }
 
 } // namespace
 
@@ -261,7 +259,7 @@ void RewardService::CompleteEventGoals(const std::string& eventId) {
 }
 
 void RewardService::ExtendGemSubscription(int days) {
-    const auto& end = _game.Player.GemSubscriptionEndTime;
+    auto& end = _game.Player.GemSubscriptionEndTime;
     const auto from = std::max(end.Value(), _game.timeService.NowUTC());
     end.Set(_game.timeService.GetBeginningOfDay(from + Kiln::TimeSpan::FromDays(days)));
 }
@@ -321,11 +319,11 @@ CardData& RewardService::CardOf(const std::string& cropName) const {
 
 // Features
 
-const Kiln::Property<bool>& RewardService::ToFeature(FeatureUnlock unlock) const {
+Kiln::Property<bool>& RewardService::ToFeature(FeatureUnlock unlock) const {
     return ToFeature(*_game.Player.Features, unlock);
 }
 
-const Kiln::Property<bool>& RewardService::ToFeature(GameFeatures& features, FeatureUnlock unlock) {
+Kiln::Property<bool>& RewardService::ToFeature(GameFeatures& features, FeatureUnlock unlock) {
     switch (unlock) {
     case FeatureUnlock::planting:
         return features.Planting;

@@ -55,8 +55,8 @@ public:
     Kiln::ReadOnlyProperty<BigDouble> RewardAmount(const Reward& reward, IncomeType incomeType) const;
 
     // Returns the property that is true once the feature is unlocked.
-    static const Kiln::Property<bool>& ToFeature(GameFeatures& features, FeatureUnlock unlock);
-    const Kiln::Property<bool>& ToFeature(FeatureUnlock unlock) const;
+    static Kiln::Property<bool>& ToFeature(GameFeatures& features, FeatureUnlock unlock);
+    Kiln::Property<bool>& ToFeature(FeatureUnlock unlock) const;
 
 private:
     Tillwick::RewardGiven GiveResource(const Reward& reward, IncomeType incomeType);

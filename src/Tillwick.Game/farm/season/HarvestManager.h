@@ -37,7 +37,7 @@ public:
     Kiln::Derived<bool> Locked;    // harvests are unlocked, but too few beds
     Kiln::Derived<bool> FixingHarvesting;
     Kiln::Stream<std::string> WatchToFixTimerText() const;
-    const Kiln::Property<bool> IsNews{false}; // a harvest became ready in this visit; its menu wasn't opened
+    Kiln::Property<bool> IsNews{false}; // a harvest became ready in this visit; its menu wasn't opened
     void OpenMenu();
     void ViewToStart() override;
     const Kiln::Subject<HarvestAdFailedResult> HarvestAdFailed;
@@ -46,15 +46,15 @@ public:
     void StartHarvestEvent() override;
     Kiln::ReadOnlyProperty<bool> HarvestEventOnGoing() const override { return _onGoing; }
     Kiln::ReadOnlyProperty<PrestigeOrder> PrestigeTriggered() const override { return _step; }
-    const Kiln::Property<bool> FullCart{false}; // with crops, and later with seeds
-    const Kiln::Property<bool> Harvesting{false};
-    const Kiln::Property<float> Progress{0};
+    Kiln::Property<bool> FullCart{false}; // with crops, and later with seeds
+    Kiln::Property<bool> Harvesting{false};
+    Kiln::Property<float> Progress{0};
     void SlerpToTractor(const PlotManager& plot) override;
 
     // After the harvest
     void ClaimHarvestProfits();
     void ShowHarvestEndEventAfterLoad() override;
-    const Kiln::Property<bool> ShowsResults{false};
+    Kiln::Property<bool> ShowsResults{false};
     Kiln::ReadOnlyProperty<BigDouble> SeedsOnTractor() const override { return _seedsOnTractor; }
     // Ends the harvest: shows the results while the seeds fly to their counter, then brings the farm's
     // buttons back. The results stay for three more seconds.
@@ -82,14 +82,14 @@ private:
     Kiln::Need<IRewardedAdLauncher> _rewardedAds{*this};
     Kiln::Need<const IConnectivityService> _connectivity{*this};
     Kiln::Need<IInterstitialCoordinator> _interstitials{*this};
-    Kiln::Need<const ReloadBlockers> _reloadBlockers{*this};
+    Kiln::Need<ReloadBlockers> _reloadBlockers{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
-    const Kiln::Property<bool> _onGoing{false};
-    const Kiln::Property<PrestigeOrder> _step = Kiln::Property<PrestigeOrder>::Unset();
-    const Kiln::Property<bool> _adDone{true};
+    Kiln::Property<bool> _onGoing{false};
+    Kiln::Property<PrestigeOrder> _step = Kiln::Property<PrestigeOrder>::Unset();
+    Kiln::Property<bool> _adDone{true};
     Kiln::Subscription _repair;      // waits until the ad has been watched
     Kiln::Subscription _reloadLease; // prevents reloads after the claim: they would lose the harvest
-    const Kiln::Property<BigDouble> _seedsOnTractor;
+    Kiln::Property<BigDouble> _seedsOnTractor;
     const Kiln::Subject<bool> _slerpTrigger;
     const Kiln::Subject<bool> _resultsFinished;
     int _swipes = 0;

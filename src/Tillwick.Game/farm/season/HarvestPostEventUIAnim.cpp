@@ -33,8 +33,9 @@ Kiln::Stream<std::string> HarvestPostEventUIAnim::RollingProfitText() const {
 }
 
 Kiln::Stream<float> HarvestPostEventUIAnim::ProfitSlider() const {
-    return Rolling().Map(
-        [all = _times](BigDouble times) { return all.Value() == 0 ? 0 : (times / all.Value()).ToFloat(); });
+    return Rolling().Map([all = Kiln::ReadOnlyProperty(_times)](BigDouble times) {
+        return all.Value() == 0 ? 0 : (times / all.Value()).ToFloat();
+    });
 }
 
 } // namespace Quorvel::Tillwick

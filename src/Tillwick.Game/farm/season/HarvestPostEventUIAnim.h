@@ -27,7 +27,7 @@ private:
     Kiln::Need<const GameService> _game{*this};
     Kiln::Need<const PlotFactors> _factors{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
-    const Kiln::Property<BigDouble> _times;
+    Kiln::Property<BigDouble> _times;
 };
 
 } // namespace Quorvel::Tillwick

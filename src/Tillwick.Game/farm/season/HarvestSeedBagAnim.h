@@ -26,7 +26,7 @@ public:
     void SeedHitAnimationEvent();
     void AnimationEndEvent();
     void SpawnCoinParticles() { Play(PlayRisingSounds()); }
-    const Kiln::Property<std::string> RollingProfitText; // empty before the count
+    Kiln::Property<std::string> RollingProfitText; // empty before the count
 
 private:
     void Show(BigDouble seeds);

@@ -26,9 +26,9 @@ public:
     // Ends the season behind clouds. The clouds open over the next season, or over the main farm if an event
     // has nothing left to win.
     void DoPrestige();
-    const Kiln::Property<bool> DoPrestigeNow{false};
+    Kiln::Property<bool> DoPrestigeNow{false};
     void ResetLocationForPrestige();
-    const Kiln::Property<BigDouble> seedsFromPrestige; // paid by the current harvest
+    Kiln::Property<BigDouble> seedsFromPrestige; // paid by the current harvest
 
 private:
     void Harvest();

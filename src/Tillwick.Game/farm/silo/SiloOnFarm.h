@@ -35,7 +35,7 @@ private:
     Kiln::Need<const Weather> _weather{*this};
     Kiln::Need<const UIState> _uiState{*this};
     SlerpManager* _coins = nullptr;
-    const Kiln::Property<bool> _hasCrate{false};
+    Kiln::Property<bool> _hasCrate{false};
     bool _isOpening = false;
 
     Kiln::Ref<Kiln::Animator> _crateButton; // plays "Arrive" and "Open"

@@ -43,7 +43,7 @@ bool TimeSkipService::IsEnding() const {
 
 void TimeSkipService::BringHoursHome() {
     const auto now = _game.timeService.NowUTC();
-    const auto& home = _game.CurrentLocation.WaitingHours;
+    auto& home = _game.CurrentLocation.WaitingHours;
     for (const auto& [id, farm] : _game.Player.EventStates) {
         if (farm == _game.Player.MainFarm || !farm->IsOver(now)) continue;
         home.Set(home.Value() + farm->WaitingHours.Value());

@@ -2,15 +2,15 @@
 
 namespace Quorvel::Tillwick {
 
-CurrentUpgrades::CurrentUpgrades(Items bought)
-    : items(std::move(bought)), currentProfitMultiplier(GlobalProduct(BoosterType::profit)),
+CurrentUpgrades::CurrentUpgrades(const Items& bought)
+    : items(bought), currentProfitMultiplier(GlobalProduct(BoosterType::profit)),
       currentCutTimeMultiplier(GlobalProduct(BoosterType::cutTime)),
       currentSeedBonusPercentage(
           items.Count().Map([this](std::size_t) { return SeedBonusPercentage(); }).ToProperty()) {}
 
 Kiln::ReadOnlyProperty<BigDouble> CurrentUpgrades::GlobalProduct(BoosterType type) const {
     return items.Count()
-        .Map([items = items, type](std::size_t) {
+        .Map([&items = items, type](std::size_t) {
             BigDouble product = 1;
             for (const auto& item : items)
                 if (item->isGlobal && item->booster.BoosterType == type) product *= item->booster.Multiplier;
@@ -20,7 +20,7 @@ Kiln::ReadOnlyProperty<BigDouble> CurrentUpgrades::GlobalProduct(BoosterType typ
 }
 
 Kiln::Stream<float> CurrentUpgrades::ProfitOf(const std::string& plotName) const {
-    return items.Count().Map([items = items, plotName](std::size_t) {
+    return items.Count().Map([&items = items, plotName](std::size_t) {
         float product = 1;
         for (const auto& item : items)
             if (item->PlotName == plotName && item->booster.BoosterType == BoosterType::profit)

@@ -14,11 +14,11 @@ class CurrentUpgrades {
 public:
     using Items = Kiln::Collection<std::shared_ptr<UpgradeItem>>;
 
-    explicit CurrentUpgrades(Items bought);
+    explicit CurrentUpgrades(const Items& bought);
     CurrentUpgrades(const CurrentUpgrades&) = delete;
     CurrentUpgrades& operator=(const CurrentUpgrades&) = delete;
 
-    const Items items;
+    const Items& items;
     const Kiln::ReadOnlyProperty<BigDouble> currentProfitMultiplier;
     const Kiln::ReadOnlyProperty<BigDouble> currentCutTimeMultiplier;
     // Upgrades of single plots count here too.

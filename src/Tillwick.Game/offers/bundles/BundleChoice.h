@@ -29,7 +29,7 @@ public:
     static constexpr const char* OriginRecurring = "recurring_offer";
 
     // All bundles that can be on offer.
-    const OfferData::Table Items;
+    OfferData::Table Items;
     // Whether the bundle is still sold, and the player doesn't own it for good. ReasonAgainst says why it
     // can't be offered, or returns an empty text.
     bool CanBeOffered(const std::string& bundleId) const { return ReasonAgainst(bundleId).empty(); }

@@ -15,7 +15,7 @@ static std::shared_ptr<const OfferData> ReadOffer(const TSVRow& row) {
 
 OfferData::Table OfferData::ParseOffers() {
     return TSVParser::parser().ParseResource<Table>("offers", [](const TSVTable& rows) {
-        const Table offers;
+        Table offers;
         for (const auto& offer : TSVExtracting::ReadRows(rows, ReadOffer)) {
             if (offers.Find(offer->BundleId))
                 throw Kiln::FormatError("There are two offers of the bundle " + offer->BundleId);

@@ -22,7 +22,7 @@ namespace Quorvel::Tillwick {
 OfferManager::OfferManager(GameService& game, const FarmTimers& timers, const IAPManager& store,
                            BundleChoice& bundles, ISaveLoad& saveLoad, PopupHost& popups)
     : Items(bundles.Items), CurrentOffer(game.Player.CurrentOfferBundleID
-                                             .Map([items = Items](const std::string& id) {
+                                             .Map([&items = Items](const std::string& id) {
                                                  const auto* offer = items.Find(id);
                                                  return offer ? *offer : nullptr;
                                              })

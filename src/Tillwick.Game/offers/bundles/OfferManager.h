@@ -27,12 +27,12 @@ public:
     void Initialize() override;
 
     // All bundles that can be on offer.
-    const OfferData::Table Items;
+    const OfferData::Table& Items;
     // The bundle on offer, or null.
     const Kiln::ReadOnlyProperty<std::shared_ptr<const OfferData>> CurrentOffer;
     // The product of this bundle, with the crop that was chosen for it.
     std::shared_ptr<const IAPItem> CurrentProduct() const;
-    const Kiln::Property<std::string> OfferOriginator{"none"}; // "debug" when a tester has asked for it
+    Kiln::Property<std::string> OfferOriginator{"none"}; // "debug" when a tester has asked for it
     // Sends each offer once, however often it is interrupted.
     const Kiln::Subject<std::shared_ptr<const OfferData>> OfferBegun;
     const Kiln::Subject<std::string> OfferRejected; // the bundle's id

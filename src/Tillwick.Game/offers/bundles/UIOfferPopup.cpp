@@ -137,7 +137,7 @@ void UIOfferPopup::HideFreeRibbon(const Kiln::SceneObject& tile) {
 }
 
 void UIOfferPopup::TakeStoreTexts() {
-    const auto& now = _product->StoreProduct.Value();
+    const auto& now = *_product->StoreProduct;
     if (!now) return;
     // Shows the store's title, because the player also finds it on the bill.
     const auto title = _product->asDictionary()["Title"];
@@ -145,7 +145,7 @@ void UIOfferPopup::TakeStoreTexts() {
     OfferPriceText.Set(now->Price);
 
     const auto old = IAPManager::Find(_product->OldPriceId);
-    const auto before = old ? old->StoreProduct.Value() : std::nullopt;
+    const auto before = old ? *old->StoreProduct : std::nullopt;
     if (!before) return;
     const int discount = DiscountPercentage(now->DecimalPrice, before->DecimalPrice);
     OldPriceText.Set(before->Price);

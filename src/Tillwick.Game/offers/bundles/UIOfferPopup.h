@@ -31,16 +31,16 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     void OnCreated() override;
 
-    const Kiln::Property<std::string> OfferTitleText;
-    const Kiln::Property<bool> CropRewardIncluded{false}; // shown as a card, not as a picture
-    const Kiln::Property<std::string> OfferPriceText;
-    const Kiln::Property<std::string> OldPriceText;
-    const Kiln::Property<bool> OldPriceFetched{false}; // the old price is known, and higher than now
-    const Kiln::Property<std::string> DiscountPercentageText;
+    Kiln::Property<std::string> OfferTitleText;
+    Kiln::Property<bool> CropRewardIncluded{false}; // shown as a card, not as a picture
+    Kiln::Property<std::string> OfferPriceText;
+    Kiln::Property<std::string> OldPriceText;
+    Kiln::Property<bool> OldPriceFetched{false}; // the old price is known, and higher than now
+    Kiln::Property<std::string> DiscountPercentageText;
     // The daily gems of the bundle; empty if it has none.
-    const Kiln::Property<std::string> DailyGemRewardText;        // how many a day, and for how many days
-    const Kiln::Property<std::string> DailyGemRewardDescription; // a sentence with the gems of all days
-    const Kiln::Property<std::string> DirectGemRewardText;       // only their number, as in "4500 gems"
+    Kiln::Property<std::string> DailyGemRewardText;        // how many a day, and for how many days
+    Kiln::Property<std::string> DailyGemRewardDescription; // a sentence with the gems of all days
+    Kiln::Property<std::string> DirectGemRewardText;       // only their number, as in "4500 gems"
     Kiln::Stream<bool> OnSale() const;
     Kiln::Stream<std::string> OfferCountDownText() const;
     void Buy();

@@ -12,7 +12,7 @@ EventParameters Ids(const ChainOfferProgress& chain) {
 
 EventParameters CardClaimed(const ChainOfferProgress& chain, int step, const ChainCard* card,
                             const IAPItem* row) {
-    const auto product = row ? row->StoreProduct.Value() : std::nullopt;
+    const auto product = row ? *row->StoreProduct : std::nullopt;
     const auto acquisition = card ? card->Acquisition : ChainAcquisition::Iap;
     auto parameters = Ids(chain);
     parameters.emplace_back("Step", step + 1);

@@ -29,7 +29,7 @@ bool ChainOfferGameContext::ProductDataFetched() const { return _iap.ProductData
 
 std::string ChainOfferGameContext::GetLocalizedPrice(const std::string& bundleId) const {
     const auto row = FindRow(bundleId);
-    return row && row->StoreProduct.Value() ? row->StoreProduct.Value()->Price : "";
+    return row && *row->StoreProduct ? (*row->StoreProduct)->Price : "";
 }
 
 void ChainOfferGameContext::StartPurchase(const ChainCard& card) {

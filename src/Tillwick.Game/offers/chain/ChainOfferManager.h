@@ -88,7 +88,7 @@ private:
     const IConnectionCheckService& _connection;
 
     ChainOfferProgress::Pointer _current;
-    const Kiln::Property<bool> _isVisible{false};
+    Kiln::Property<bool> _isVisible{false};
     const Kiln::ReadOnlyProperty<bool> _isShowable;
     const Kiln::Subject<bool> _changed;
     const Kiln::Subject<ChainOfferProgress::Pointer> _ended;

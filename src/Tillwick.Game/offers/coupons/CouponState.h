@@ -75,8 +75,8 @@ private:
     const IServerTimeSync& _serverTime;
     ISaveLoad& _saveLoad;
     const ILocalizationService& _texts;
-    const Kiln::Property<CouponStatus> _status;
-    const Kiln::Property<std::int64_t> _secondsLeft;
+    Kiln::Property<CouponStatus> _status;
+    Kiln::Property<std::int64_t> _secondsLeft;
     Kiln::Subscription _updates;
 };
 

@@ -26,7 +26,7 @@ void GemOfferPresenter::Describe(Kiln::ClassInfo& info) {
 GemOfferPresenter::GemOfferPresenter(const GameService& game, GemOfferManager& manager,
                                      GemOfferSessionState& session, const GemOfferAnalytics& analytics,
                                      const IConfigsSettingsManager& campaigns, const PromotionSlot& place,
-                                     PopupHost& popups, const UIState& uiState)
+                                     PopupHost& popups, UIState& uiState)
     : _game(game), _manager(manager), _session(session), _analytics(analytics), _campaigns(campaigns),
       _place(place), _popups(popups), _uiState(uiState) {}
 

@@ -27,7 +27,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     GemOfferPresenter(const GameService& game, GemOfferManager& manager, GemOfferSessionState& session,
                       const GemOfferAnalytics& analytics, const IConfigsSettingsManager& campaigns,
-                      const PromotionSlot& place, PopupHost& popups, const UIState& uiState);
+                      const PromotionSlot& place, PopupHost& popups, UIState& uiState);
     void Initialize() override;
     void Dispose() override { _subscriptions.End(); }
 
@@ -49,7 +49,7 @@ private:
     const IConfigsSettingsManager& _campaigns;
     const PromotionSlot& _place;
     PopupHost& _popups;
-    const UIState& _uiState;
+    UIState& _uiState;
     Kiln::Subscription _opening;
     Kiln::Subscriptions _subscriptions;
 };

@@ -12,7 +12,7 @@
 namespace Quorvel::Tillwick {
 
 NoAdsEntitlement::NoAdsEntitlement(PlayerData& player, const ITimeService& time,
-                                   const RewardedLoadPolicy& loadPolicy)
+                                   RewardedLoadPolicy& loadPolicy)
     : _player(player), _time(time), _loadPolicy(loadPolicy), _isActive(HasDaysLeft()), _status(StatusNow()) {
     GrantWhatIsOwned();
 }

@@ -19,7 +19,7 @@ struct PurchaseNote;
 // wrong date on the device takes nothing from the player.
 class NoAdsEntitlement : public INoAdsEntitlement, public Kiln::IInitializable {
 public:
-    NoAdsEntitlement(PlayerData& player, const ITimeService& time, const RewardedLoadPolicy& loadPolicy);
+    NoAdsEntitlement(PlayerData& player, const ITimeService& time, RewardedLoadPolicy& loadPolicy);
     void Initialize() override;
 
     Kiln::ReadOnlyProperty<bool> IsActive() const override { return _isActive; }
@@ -45,9 +45,9 @@ private:
 
     PlayerData& _player;
     const ITimeService& _time;
-    const RewardedLoadPolicy& _loadPolicy;
-    const Kiln::Property<bool> _isActive;
-    const Kiln::Property<std::string> _status;
+    RewardedLoadPolicy& _loadPolicy;
+    Kiln::Property<bool> _isActive;
+    Kiln::Property<std::string> _status;
     Kiln::Subscription _clock;
 };
 

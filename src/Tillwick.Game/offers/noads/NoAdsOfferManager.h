@@ -53,8 +53,8 @@ private:
     const IAPManager& _store;
     NoAdsPersistence& _persistence;
     Campaign::Pointer _campaign;
-    const Kiln::Property<std::optional<NoAdsOfferSnapshot>> _offer;
-    const Kiln::Property<bool> _isIconVisible;
+    Kiln::Property<std::optional<NoAdsOfferSnapshot>> _offer;
+    Kiln::Property<bool> _isIconVisible;
     std::vector<std::string> _missing;
     Kiln::Subscription _rejections;
     Kiln::Subscription _updates;

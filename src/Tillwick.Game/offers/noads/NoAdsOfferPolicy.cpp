@@ -20,7 +20,7 @@ bool NoAdsOfferPolicy::IsEligible(Kiln::DateTime now, Kiln::DateTime installUtc,
 static bool IsProductReady(const std::string& sku, const IAPManager& store) {
     const auto item = IAPManager::ResolveBySku(sku);
     if (!item || store.PendingProducts.Contains(sku)) return item != nullptr;
-    const auto& product = item->StoreProduct.Value();
+    const auto& product = *item->StoreProduct;
     return product && !product->Price.empty();
 }
 

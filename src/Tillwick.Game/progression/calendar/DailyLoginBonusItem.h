@@ -27,7 +27,7 @@ private:
     Kiln::Picture FrameFor(const Reward& reward) const;
     std::string getRewardText(const Reward& reward) const;
 
-    Kiln::Need<const DailyLoginService> _service{*this};
+    Kiln::Need<DailyLoginService> _service{*this};
     Kiln::Need<const PlayerData> _player{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
     int _day = 0;

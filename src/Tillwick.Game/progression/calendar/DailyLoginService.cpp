@@ -126,7 +126,7 @@ bool DailyLoginService::IsWithinReach(int day) const {
     return DaysUntil(day) <= now.DaysInMonth() - now.Day();
 }
 
-void DailyLoginService::SelectNextDay() const {
+void DailyLoginService::SelectNextDay() {
     CurrentSelected.Set(std::min(DaysClaimed() + 1, DailyRewards::MAX_STEPS));
 }
 
@@ -173,7 +173,7 @@ void DailyLoginService::ClaimReward() {
 
 void DailyLoginService::CheckDailyLoginPlayerData() {
     const int claimed = DaysClaimed();
-    const auto& saved = _game.Player.DailyLoginStep;
+    auto& saved = _game.Player.DailyLoginStep;
     if (saved.Value() == claimed) return;
     Debuggable::debug(*this, "Clearing players current daily login progress due to month or year changing, "
                              "or ClaimedDateTime being in the future.");
@@ -202,7 +202,7 @@ void DailyLoginService::BuyNewCropDirectly() {
 
 // A payment may arrive months later, and must not replace a newer purchase.
 void DailyLoginService::ThisMonthsNewCropBought(const IAPTransactionState& purchase) {
-    const auto& month = _game.Player.CropOfferPurchasedMonthKey;
+    auto& month = _game.Player.CropOfferPurchasedMonthKey;
     month.SetAndNotify(std::max(month.Value(), purchase.CalendarMonth));
     auto reward = ItemOf(DailyRewards::MAX_STEPS).Reward;
     reward.PlotName = purchase.Item->Reward.PlotName;

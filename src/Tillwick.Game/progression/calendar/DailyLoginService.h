@@ -49,10 +49,10 @@ public:
           _connection(connection) {}
     void Initialize() override;
 
-    const Kiln::Property<SyncStatus> TimeSyncStatus{SyncStatus::NotSynced};
-    const Kiln::Property<Kiln::DateTime> CurrentDateTime; // from the time server's last response
+    Kiln::Property<SyncStatus> TimeSyncStatus{SyncStatus::NotSynced};
+    Kiln::Property<Kiln::DateTime> CurrentDateTime; // from the time server's last response
     Kiln::Derived<bool> ClaimAvailable{false};
-    const Kiln::Property<int> CurrentSelected{1}; // the day that the player looks at
+    Kiln::Property<int> CurrentSelected{1}; // the day that the player looks at
     const Kiln::Subject<DailyRewardNotificationData> DailyClaimed;
     // Sends whenever the days may have changed, and on subscription.
     Kiln::Stream<bool> DaysChanged() const;
@@ -63,7 +63,7 @@ public:
     void RefreshTime();
 
     // Selects the next day to claim.
-    void SelectNextDay() const;
+    void SelectNextDay();
     // Pays the selected day's reward, if it can be claimed now.
     void ClaimReward();
     bool CanClaim(int day) const;

@@ -23,8 +23,8 @@ public:
     void ClaimNextLevel();                      // if there is enough experience
 
     // Whether these nodes exist. They are created a few at a time.
-    const Kiln::Property<bool> GeneratedEnoughNodes{false}; // up to the next level to claim
-    const Kiln::Property<bool> GeneratedAllNodes{false};
+    Kiln::Property<bool> GeneratedEnoughNodes{false}; // up to the next level to claim
+    Kiln::Property<bool> GeneratedAllNodes{false};
 
 private:
     Kiln::Need<GameService> _game{*this};

@@ -25,7 +25,7 @@ Kiln::Routine FarmerCareerNodeInstantiator::MakeNodes() {
     const auto last = static_cast<std::int32_t>(rows.size());
     Object().transform.SetSize(
         {Object().transform.Size().x, 2 * FirstPlace + Step * static_cast<float>(last - 1)});
-    const auto& page = *Object().GetInParents<FarmerCareerContext>();
+    auto& page = *Object().GetInParents<FarmerCareerContext>();
     for (const auto& data : rows) {
         MakeNode(data);
         if (data.Level > _game->Player.Level.Value() || data.Level == last)

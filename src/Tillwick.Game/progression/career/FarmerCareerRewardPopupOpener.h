@@ -16,7 +16,7 @@ public:
 
 private:
     Kiln::Need<const CareerRewardData> _data{*this};
-    Kiln::Need<const UIState> _uiState{*this};
+    Kiln::Need<UIState> _uiState{*this};
 };
 
 } // namespace Quorvel::Tillwick

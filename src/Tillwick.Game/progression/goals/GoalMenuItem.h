@@ -42,7 +42,7 @@ private:
     Kiln::Need<PlayerGoals> _goals{*this};
     Kiln::Need<const GameSettings> _settings{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
-    const Kiln::Property<bool> _isLeaving{false};
+    Kiln::Property<bool> _isLeaving{false};
 };
 
 } // namespace Quorvel::Tillwick

@@ -37,9 +37,9 @@ void GoalNews::Initialize() {
 // Announces the goals' introduction from the sixth plot on.
 void GoalNews::WatchState() {
     auto& farm = *_game.Farm;
-    const auto& state = _game.Player.PlayerGoalMenuState;
+    auto& state = _game.Player.PlayerGoalMenuState;
     farm.Add(_game.Player.MostPlotsUnlocked.First([](std::int32_t plots) { return plots > 5; })
-                 .Subscribe([state](std::int32_t) {
+                 .Subscribe([&state](std::int32_t) {
                      if (state.Value() == "none") state.Set("ftue");
                  }));
     farm.Add(state.Subscribe([this](const std::string& now) {

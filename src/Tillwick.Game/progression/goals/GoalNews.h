@@ -33,7 +33,7 @@ private:
     GameService& _game;
     PlayerGoals& _goals;
     const ILocalizationService& _texts;
-    const Kiln::Property<bool> _hasNewGoals{false};
+    Kiln::Property<bool> _hasNewGoals{false};
 };
 
 } // namespace Quorvel::Tillwick

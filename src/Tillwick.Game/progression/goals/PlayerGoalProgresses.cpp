@@ -44,8 +44,10 @@ Kiln::Stream<BigDouble> PlayerGoalProgresses::PlayerGoalProgress(const PlayerGoa
     case PlayerGoalType::currency:
         return CurrencyMoved(dynamic_cast<const CurrencyGoal&>(goal));
     case PlayerGoalType::unlockPlot: // plots that reopen after a harvest were already counted
-        return PlotsUnlocked([&plots = _game.Plots.UnlockedPlots, counted = state.CurrentAmount](
-                                 const PlotData&) { return counted.Value() < BigDouble(plots.Size()); });
+        return PlotsUnlocked([&plots = _game.Plots.UnlockedPlots,
+                              counted = Kiln::ReadOnlyProperty(state.CurrentAmount)](const PlotData&) {
+            return counted.Value() < BigDouble(plots.Size());
+        });
     case PlayerGoalType::chooseCrop:
         return PlotsUnlocked([cropName](const PlotData& plot) { return plot.Name == cropName; });
     case PlayerGoalType::unlockSpecificPlot:
@@ -93,7 +95,7 @@ Kiln::Stream<BigDouble> PlayerGoalProgresses::CurrencyMoved(const CurrencyGoal& 
 Kiln::Stream<BigDouble>
 PlayerGoalProgresses::PlotsUnlocked(std::function<bool(const PlotData& plot)> counts) const {
     return Kiln::NextFrame()
-        .SwitchMap([plots = _game.Plots.UnlockedPlots](std::int64_t) { return plots.Added(); })
+        .SwitchMap([added = _game.Plots.UnlockedPlots.Added()](std::int64_t) { return added; })
         .Filter([counts = std::move(counts)](const auto& added) { return counts(*added->Data); })
         .Map([](const auto&) { return BigDouble(1); });
 }

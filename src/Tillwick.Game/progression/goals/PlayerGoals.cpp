@@ -159,7 +159,7 @@ void PlayerGoals::SetGoalCooldown(PlayerGoalState& state) const {
 void PlayerGoals::CountCooldowns() {
     const auto goals = CurrentGoals.Items();
     for (const auto& item : goals) {
-        const auto& state = *item->State;
+        auto& state = *item->State;
         Countdown::Advance(state.CooldownTimer, 1);
         if (state.ClaimedOrSkipped && state.CooldownTimer.Value() <= 0) ReplaceGoal(item);
     }

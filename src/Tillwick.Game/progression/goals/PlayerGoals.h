@@ -37,7 +37,7 @@ public:
     // Brings the goals once the player has read the introduction.
     void Initialize() override;
 
-    const Kiln::Collection<Item> CurrentGoals;
+    Kiln::Collection<Item> CurrentGoals;
 
     // What happens to the goals.
     const Kiln::Subject<Item> GoalCompleted; // not sent for goals that are already completed when they appear
@@ -46,7 +46,7 @@ public:
     const Kiln::Subject<bool> MegaRewardClaimed;
 
     // Rewards to claim.
-    const Kiln::Property<std::int32_t> UnClaimedGoalRewards{0};
+    Kiln::Property<std::int32_t> UnClaimedGoalRewards{0};
     Kiln::Derived<bool> UnClaimedMegaReward{false};
 
     // Pays the reward of a completed goal, once.

@@ -40,7 +40,7 @@ private:
     Kiln::Need<const TechTreeRunner> _runner{*this};
     Kiln::Need<GameService> _game{*this};
     Kiln::Need<UIState> _uiState{*this};
-    Kiln::Need<const GemShopManager> _shop{*this};
+    Kiln::Need<GemShopManager> _shop{*this};
     Kiln::Ref<Kiln::SceneObject> _tutorialPopupParent;
 };
 

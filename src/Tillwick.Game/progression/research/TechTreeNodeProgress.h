@@ -16,7 +16,7 @@ public:
                             .ToProperty()) {}
 
     const std::shared_ptr<const TechTreeNodeConfig> Config;
-    const Kiln::Property<std::int32_t> Level;
+    Kiln::Property<std::int32_t> Level;
     const Kiln::ReadOnlyProperty<BigDouble> ModifierValue;
 };
 

@@ -11,7 +11,7 @@ void TechTreeNodeState::Init(PlayerData& player, Tillwick::TechTreeNodeProgress&
                              TechTreeRunner& runner) {
     _config = progress.Config;
     ID = _config->ID;
-    Level = progress.Level; // shares the property
+    Level = progress.Level;
     const BigDouble step = _config->Modifier.Value;
     ModifierValue.Follow(progress.ModifierValue);
     NextModifierValue.Follow(Level.Map([step](std::int32_t level) { return BigDouble(level + 1) * step; }));

@@ -21,7 +21,7 @@ public:
     std::string EffectText(const ILocalizationService& texts, const std::string& kind) const;
 
     std::string ID;
-    Kiln::Property<std::int32_t> Level;
+    Kiln::ReadOnlyProperty<std::int32_t> Level;
     Kiln::Derived<BigDouble> ModifierValue;
     Kiln::Derived<BigDouble> NextModifierValue;
     Kiln::Derived<bool> IsLocked;

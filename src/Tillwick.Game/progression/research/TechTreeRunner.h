@@ -31,7 +31,7 @@ public:
     const Kiln::Subject<std::shared_ptr<TechTreeNodeProgress>> OnNodeUpgraded;
     const Kiln::Subject<bool> OnResetTechTree;
     // The node whose popup is open, or null.
-    const Kiln::Property<std::shared_ptr<TechTreeNodeState>> UpgradePopupNodeState;
+    Kiln::Property<std::shared_ptr<TechTreeNodeState>> UpgradePopupNodeState;
 
 private:
     PlayerData& _player;

@@ -42,9 +42,9 @@ public:
     // The purchase
     Kiln::Stream<bool> ShowUpgradeButton() const;
     Kiln::Stream<std::string> BuyMissingTokensText() const;
-    const Kiln::Property<std::int32_t> MissingResearchTokens{0};
-    const Kiln::Property<std::int32_t> GemPriceForMissingTokens{0};
-    const Kiln::Property<bool> IsUpgradeInProgress{false};
+    Kiln::Property<std::int32_t> MissingResearchTokens{0};
+    Kiln::Property<std::int32_t> GemPriceForMissingTokens{0};
+    Kiln::Property<bool> IsUpgradeInProgress{false};
     const Kiln::Subject<std::string> OnNodeUpgradeTrigger; // for the animator
 
     void Upgrade();

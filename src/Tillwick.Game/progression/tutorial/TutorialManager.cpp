@@ -35,7 +35,7 @@ void TutorialManager::Init(TutorialPlayerGoals* goals, const TutorialMenuGate* g
 void TutorialManager::OnStart() {
     if (!_goals) return TutorialCompleted();
     _game->UI->TutorialDone.Set(false);
-    const auto& saved = _game->Player.PlayerGoalStep;
+    auto& saved = _game->Player.PlayerGoalStep;
     if (saved.Value() == TutorialStepRules::NotStartedStep) saved.Set(0);
     Add(_goals->VisualStep.First([](std::int32_t step) { return step >= NumberOf(TutorialStep::completed); })
             .Subscribe([this](std::int32_t) { TutorialCompleted(); }));

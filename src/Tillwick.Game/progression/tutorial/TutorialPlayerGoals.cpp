@@ -116,18 +116,18 @@ Kiln::Stream<bool> TutorialPlayerGoals::HasBed(int position, bool orLater) const
     };
     const auto& unlocked = _game.Plots.UnlockedPlots;
     return unlocked.Count().Map(
-        [unlocked, isMeant](std::size_t) { return std::ranges::any_of(unlocked, isMeant); });
+        [&unlocked, isMeant](std::size_t) { return std::ranges::any_of(unlocked, isMeant); });
 }
 
 void TutorialPlayerGoals::MoveGoalStep(TutorialStep from, TutorialStep to) {
     _moves.Run([this, from, to] {
-        const auto& saved = _game.Player.PlayerGoalStep;
+        auto& saved = _game.Player.PlayerGoalStep;
         if (saved.Value() == NumberOf(from)) saved.Set(NumberOf(to));
     });
 }
 
 void TutorialPlayerGoals::SetupStep() {
-    const auto& saved = _game.Player.PlayerGoalStep;
+    const Kiln::ReadOnlyProperty<std::int32_t> saved = _game.Player.PlayerGoalStep;
     WaitsForLevel.Set(true);
     _levelWait =
         _game.Player.Level

@@ -43,11 +43,11 @@ public:
     void Initialize() override;
 
     const std::vector<TutorialPlayerGoalItem> Items; // by TutorialStep
-    const Kiln::Property<std::int32_t> VisualStep{TutorialStepRules::NotStartedStep};
+    Kiln::Property<std::int32_t> VisualStep{TutorialStepRules::NotStartedStep};
 
     // Shows the saved step as soon as the player has claimed the level for it.
     void SetupStep();
-    const Kiln::Property<bool> WaitsForLevel{false};
+    Kiln::Property<bool> WaitsForLevel{false};
     static std::int32_t StepToLevelRequirement(std::int32_t step);
 
 private:

@@ -71,7 +71,7 @@ void SessionService::WatchClock() {
 void SessionService::FollowClock() {
     const auto lead = LeadOf(_timeService);
     const auto jump = lead - std::exchange(_clockLead, lead);
-    const auto& start = _baseData.LastSessionStart;
+    auto& start = _baseData.LastSessionStart;
     if (std::abs(jump) >= Kiln::ticksPerMinute) start.Set(start.Value() + jump);
 }
 

@@ -26,7 +26,7 @@ namespace Quorvel::Tillwick {
 
 GemShopManager::GemShopManager(GameService& game, const Prestige& prestige, RewardService& rewards,
                                GachaService& gacha, GachaBoxManager& boxes, const ShoeboxAnalytics& analytics,
-                               const MainShopData& mainShop, const ILocalizationService& texts)
+                               MainShopData& mainShop, const ILocalizationService& texts)
     : Items(GemItem::ParseGemItems()), _game(game), _prestige(prestige), _rewards(rewards), _gacha(gacha),
       _boxes(boxes), _analytics(analytics), _mainShop(mainShop), _texts(texts) {}
 
@@ -100,7 +100,7 @@ void GemShopManager::TrackShoeboxPurchase(const GemItem& item, bool delivered) c
 }
 
 void GemShopManager::TurnGolden(ObType thing) {
-    const auto& golden = _game.Player.UnlockedGoldenItemIDs;
+    auto& golden = _game.Player.UnlockedGoldenItemIDs;
     const auto id = Kiln::EnumText(thing);
     if (thing != ObType::None && !golden.Contains(id)) golden.Add(id);
 }
@@ -142,7 +142,7 @@ const GemItem* GemShopManager::getNewGemOffer(const GemItem* excludeItem) const 
 
 static constexpr const char* GemsContentType = "IAPUpgrades";
 
-void GemShopManager::SetScrollTargetToGems() const { _mainShop.ScrollToType(GemsContentType); }
+void GemShopManager::SetScrollTargetToGems() { _mainShop.ScrollToType(GemsContentType); }
 
 bool GemShopManager::IsScrollToGemsPending() const {
     const auto* section = _mainShop.ScrollToContent.Value();

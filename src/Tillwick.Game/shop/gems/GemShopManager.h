@@ -19,7 +19,7 @@ class ShoeboxAnalytics;
 class GemShopManager {
 public:
     GemShopManager(GameService& game, const Prestige& prestige, RewardService& rewards, GachaService& gacha,
-                   GachaBoxManager& boxes, const ShoeboxAnalytics& analytics, const MainShopData& mainShop,
+                   GachaBoxManager& boxes, const ShoeboxAnalytics& analytics, MainShopData& mainShop,
                    const ILocalizationService& texts);
 
     const std::vector<GemItem> Items;
@@ -38,7 +38,7 @@ public:
 
     // The first function requests that the main shop scrolls to the section that sells gems. The second
     // returns whether this request is still open.
-    void SetScrollTargetToGems() const;
+    void SetScrollTargetToGems();
     bool IsScrollToGemsPending() const;
 
 private:
@@ -57,7 +57,7 @@ private:
     GachaService& _gacha;
     GachaBoxManager& _boxes;
     const ShoeboxAnalytics& _analytics;
-    const MainShopData& _mainShop;
+    MainShopData& _mainShop;
     const ILocalizationService& _texts;
 };
 

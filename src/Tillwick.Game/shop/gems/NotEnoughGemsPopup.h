@@ -39,7 +39,7 @@ private:
 
     Kiln::Need<const GameService> _game{*this};
     Kiln::Need<const IAPManager> _store{*this};
-    Kiln::Need<const GemShopManager> _shop{*this};
+    Kiln::Need<GemShopManager> _shop{*this};
     Kiln::Need<UIState> _uiState{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};

@@ -47,7 +47,7 @@ void IAPMenuItem::OnCreated() {
     Add(_store->ProductDataFetched().Subscribe([this](bool) { TakeStoreTitle(); }));
     _purchaseView->SetProduct(_item->StoreProductId);
     Add(_store->IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
-        const auto& menu = _uiState->MenuOpen;
+        auto& menu = _uiState->MenuOpen;
         const bool isShopOpen = menu.Value() == Menu::FarmImprovementsFullscreen;
         if (ClosesPetShop(purchase, *_item, isShopOpen)) menu.Set(Menu::None);
     }));

@@ -26,7 +26,7 @@ public:
     Kiln::Derived<bool> PresentWaits; // something free
 
 private:
-    const Kiln::Property<bool> dailyShoeboxUnseenAvailable{false};
+    Kiln::Property<bool> dailyShoeboxUnseenAvailable{false};
 };
 
 } // namespace Quorvel::Tillwick

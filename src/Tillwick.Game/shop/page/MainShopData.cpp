@@ -36,7 +36,7 @@ NotOwned(const Kiln::Collection<std::shared_ptr<UpgradeItem>>& owned, const Game
          const TechTreeMultipliers& research, const Purchases& purchases,
          UpgradeItems (Purchases::*forCurrentFarm)() const) {
     return Kiln::CombineLatest(owned.Count(), game.Plots.UnlockedPlots.Count(),
-                               [=, &game, &research, &purchases](std::size_t, std::size_t) {
+                               [=, &owned, &game, &research, &purchases](std::size_t, std::size_t) {
                                    std::set<std::string> ownedIds;
                                    for (const auto& item : owned)
                                        ownedIds.insert(item->id);
@@ -77,7 +77,7 @@ MainShopData::MainShopData(const GameService& game, const Purchases& purchases,
                                          })
                          .ToProperty()) {}
 
-void MainShopData::ScrollToType(const std::string& type) const {
+void MainShopData::ScrollToType(const std::string& type) {
     const auto section = std::ranges::find(Content, type, &MainShopContentData::Type);
     ScrollToContent.Set(section == Content.end() ? nullptr : &*section);
 }

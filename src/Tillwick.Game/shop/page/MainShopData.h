@@ -24,9 +24,9 @@ public:
     const std::vector<MainShopContentData> Content;
 
     // The section to which the page scrolls once it is open, or null.
-    const Kiln::Property<const MainShopContentData*> ScrollToContent{nullptr};
+    Kiln::Property<const MainShopContentData*> ScrollToContent{nullptr};
     // Requests the first section of this type. If there is none, the page stays where it is.
-    void ScrollToType(const std::string& type) const;
+    void ScrollToType(const std::string& type);
 
     Kiln::Stream<Items> CashBuyableUpgradeItems() const override { return _cashItems; }
     Kiln::Stream<Items> SeedBuyableUpgradeItems() const override { return _seedItems; }

@@ -32,7 +32,7 @@ private:
     // Shows a tab for each section on the page, and marks that of the section in view.
     void RefreshTabs() const;
 
-    Kiln::Need<const MainShopData> _shop{*this};
+    Kiln::Need<MainShopData> _shop{*this};
     Kiln::Need<const NewUpgrades> _newUpgrades{*this};
     Kiln::Need<const IGemSubscriptionService> _dailyGems{*this};
     Kiln::Need<const GameService> _game{*this};

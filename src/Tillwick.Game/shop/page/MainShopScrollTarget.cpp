@@ -11,6 +11,6 @@ Kiln::Stream<bool> MainShopScrollTarget::Requests() const {
         [this](const MainShopContentData* wanted) { return wanted == &*_section; });
 }
 
-void MainShopScrollTarget::ForgetRequest() const { _shop->ScrollToContent.Set(nullptr); }
+void MainShopScrollTarget::ForgetRequest() { _shop->ScrollToContent.Set(nullptr); }
 
 } // namespace Quorvel::Tillwick

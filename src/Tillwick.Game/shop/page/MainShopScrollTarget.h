@@ -11,10 +11,10 @@ struct MainShopContentData;
 class MainShopScrollTarget : public ScrollTarget {
 private:
     Kiln::Stream<bool> Requests() const override;
-    void ForgetRequest() const override;
+    void ForgetRequest() override;
 
     Kiln::Need<const MainShopContentData> _section{*this};
-    Kiln::Need<const MainShopData> _shop{*this};
+    Kiln::Need<MainShopData> _shop{*this};
 };
 
 } // namespace Quorvel::Tillwick

@@ -16,7 +16,7 @@ public:
     Kiln::Derived<bool> AreThere;
 
 private:
-    const Kiln::Property<int> _minimumSeen{0};
+    Kiln::Property<int> _minimumSeen{0};
     Kiln::Subscriptions _subscriptions;
 };
 

@@ -18,7 +18,7 @@ public:
     void OpenCategory(const std::string& category);
 
 private:
-    Kiln::Need<const MainShopData> _shop{*this};
+    Kiln::Need<MainShopData> _shop{*this};
     Kiln::Need<UIState> _uiState{*this};
 };
 

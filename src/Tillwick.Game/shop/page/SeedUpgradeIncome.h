@@ -26,7 +26,7 @@ public:
     void OnEnabled() override;
     void OnDisabled() override { _updates = {}; }
 
-    const Kiln::Property<std::string> Income;
+    Kiln::Property<std::string> Income;
 
 private:
     IncomeChange Change() const;

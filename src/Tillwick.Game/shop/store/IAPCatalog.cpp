@@ -46,7 +46,7 @@ static std::string FindPackageViolation(const IAPCatalog::Catalog& items, const 
 
 IAPCatalog::Catalog IAPCatalog::parseIAPs() {
     return TSVParser::parser().ParseResource<Catalog>("iap", [](const TSVTable& rows) {
-        const Catalog items;
+        Catalog items;
         for (const auto& item : TSVExtracting::ReadRows(rows, ReadItem)) {
             if (items.Find(item->BundleId))
                 throw Kiln::FormatError("There are two products with the id " + item->BundleId);
@@ -59,6 +59,13 @@ IAPCatalog::Catalog IAPCatalog::parseIAPs() {
         }
         return items;
     });
+}
+
+void IAPCatalog::ReadItems() {
+    const auto products = parseIAPs();
+    Items.Clear();
+    for (const auto& [id, item] : products)
+        Items.Set(id, item);
 }
 
 std::set<std::string> IAPCatalog::ParseAvailableSegments(const std::string& text) {

@@ -14,6 +14,8 @@ public:
 
     // All products by their bundle ids.
     static inline Catalog Items;
+    // Reads the table into Items.
+    static void ReadItems();
     static Catalog parseIAPs();
     static std::set<std::string> ParseAvailableSegments(const std::string& text);
     // Returns the product with this bundle id, or with this id in the store. Null if there is none.

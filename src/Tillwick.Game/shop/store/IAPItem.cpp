@@ -7,7 +7,7 @@ namespace Quorvel::Tillwick {
 IAPType IAPItem::toIAPType(const std::string& text) { return RXExt::ToEnum<Tillwick::IAPType>(text); }
 
 std::map<std::string, std::string> IAPItem::asDictionary() const {
-    const auto& told = StoreProduct.Value();
+    const auto& told = *StoreProduct;
     if (!told) return {{"Error", "The store has sent no data about " + StoreProductId}};
     const auto& title = told->Title;
     const auto bracket = title.find('('); // comes after a space

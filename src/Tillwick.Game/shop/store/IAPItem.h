@@ -4,6 +4,7 @@
 #include "Tillwick.Game/shop/store/IStore.h"
 
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <set>
 
@@ -27,7 +28,8 @@ struct IAPItem {
     std::set<std::string> AvailableSegments; // segments of players who get it as a recurring offer
     std::string SaleId;                      // tells sales of the same product apart; empty in the catalog
     // The store's data, which arrives some time after the start. Copies of the product share it.
-    Kiln::Property<std::optional<Tillwick::StoreProduct>> StoreProduct;
+    std::shared_ptr<std::optional<Tillwick::StoreProduct>> StoreProduct =
+        std::make_shared<std::optional<Tillwick::StoreProduct>>();
 
     static Tillwick::IAPType toIAPType(const std::string& text);
     // Returns the "Title", "Description" and "Price" from the store, or only an "Error".

@@ -53,7 +53,7 @@ IAPManager::IAPManager(GameService& game, ISaveLoad& saveLoad, IStore& store, Re
           CurrentlyActiveIAP.Map([](const auto& item) { return item != nullptr; }).ToProperty()),
       _game(game), _saveLoad(saveLoad), _store(store), _rewards(rewards), _multipliers(multipliers),
       _noAds(noAds), _errors(errors), _sync(sync) {
-    Items = parseIAPs();
+    ReadItems();
 }
 
 void IAPManager::Initialize() {
@@ -91,10 +91,10 @@ void IAPManager::ListenForPayments() {
     }));
 }
 
-void IAPManager::TakeProducts(const std::map<std::string, StoreProduct>& products) const {
+void IAPManager::TakeProducts(const std::map<std::string, StoreProduct>& products) {
     for (const auto& [_, item] : Items)
         if (const auto found = products.find(item->StoreProductId); found != products.end())
-            item->StoreProduct.Set(found->second);
+            *item->StoreProduct = found->second;
     _productDataFetched.Set(true);
 }
 
@@ -126,7 +126,7 @@ void IAPManager::BuyIAP(const IAPItem& item, const std::string& placement, const
                      .Farm = _game.CurrentLocation.ID()});
     CurrentlyActiveIAP.Set(sold);
     IAPStarted.Publish({sold, placement, terms});
-    const auto& notes = _game.Player.PurchaseNotes;
+    auto& notes = _game.Player.PurchaseNotes;
     if (Save("purchase_started", [&] { notes.Add(note); })) return _store.Buy(id, note->Contents);
     notes.Remove(note);
     TellFailure({id, PurchaseStatus::NotSaved, "The purchase can't be noted"});
@@ -193,7 +193,7 @@ void IAPManager::TakeRefund(const StorePayment& payment) {
     SetPending(payment, false);
     if (const auto item = ResolveBySku(payment.StoreProductId))
         IAPRefunded.Publish(
-            {.Item = item, .Product = item->StoreProduct.Value(), .TransactionId = payment.TransactionId});
+            {.Item = item, .Product = *item->StoreProduct, .TransactionId = payment.TransactionId});
 }
 
 // Removes the payment's note. If the store names a transaction, removes only the note that has it, because
@@ -266,7 +266,7 @@ void IAPManager::AcknowledgePayments() {
 // Removes notes of finished purchases, once the store has reported all open ones. Such notes remain if the
 // game is killed before their removal is saved, or come from another device.
 void IAPManager::DropFinishedNotes() {
-    const auto& notes = _game.Player.PurchaseNotes;
+    auto& notes = _game.Player.PurchaseNotes;
     for (const auto& note : std::vector(notes.Items())) {
         const auto& id = note->TransactionId;
         const bool isInUse =
@@ -376,7 +376,7 @@ void IAPManager::GiveContents(const StorePayment& payment) {
         if (!IsForThisFarm(note)) LeaveForItsFarm(contents, note, player);
         _rewards.AddGrantedIAPReward(contents, IncomeType::Iap, coupon);
     }
-    IAPCompleted.Publish({item, item->StoreProduct.Value(), payment.TransactionId, payment.PaidAt,
+    IAPCompleted.Publish({item, *item->StoreProduct, payment.TransactionId, payment.PaidAt,
                           payment.IsValidated, payment.IsRestored, note.IsReported, coupon, noAds,
                           note.Placement, note.CalendarMonth});
 }
@@ -391,7 +391,7 @@ bool IAPManager::IsForThisFarm(const PurchaseNote& note) const {
 }
 
 void IAPManager::GiveWaitingRewards() {
-    const auto& notes = _game.Player.PurchaseNotes;
+    auto& notes = _game.Player.PurchaseNotes;
     std::vector<Note> due;
     std::ranges::copy_if(notes, std::back_inserter(due),
                          [this](const auto& note) { return note->WaitsForFarm && IsForThisFarm(*note); });
@@ -434,7 +434,7 @@ void IAPManager::KeepTransaction(const StorePayment& payment) {
     if (!note || !note->TransactionId.empty()) return;
     auto known = *note;
     known.TransactionId = payment.TransactionId;
-    const auto& notes = _game.Player.PurchaseNotes;
+    auto& notes = _game.Player.PurchaseNotes;
     const auto place = std::ranges::find(notes, note) - notes.begin();
     notes.Replace(static_cast<std::size_t>(place), std::make_shared<const PurchaseNote>(known));
     const auto& active = CurrentlyActiveIAP.Value();

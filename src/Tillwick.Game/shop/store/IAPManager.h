@@ -76,11 +76,11 @@ public:
     // player tapped.
     void BuyIAP(const IAPItem& item, const std::string& placement, const SaleTerms& terms = {});
 
-    const Kiln::Property<std::shared_ptr<const IAPItem>> CurrentlyActiveIAP; // null while nobody buys
+    Kiln::Property<std::shared_ptr<const IAPItem>> CurrentlyActiveIAP; // null while nobody buys
     const Kiln::ReadOnlyProperty<bool> PurchaseInProgress;
     // Ids in the store of products whose payment or delivery takes longer. They can't be bought again
     // meanwhile.
-    const Kiln::Collection<std::string> PendingProducts;
+    Kiln::Collection<std::string> PendingProducts;
 
     const Kiln::Subject<IAPStart> IAPStarted;
     const Kiln::Subject<IAPFailure> IAPNotCompleted;
@@ -97,7 +97,7 @@ private:
     using Note = std::shared_ptr<const PurchaseNote>;
 
     void ListenForPayments();
-    void TakeProducts(const std::map<std::string, StoreProduct>& products) const;
+    void TakeProducts(const std::map<std::string, StoreProduct>& products);
     void TakePayment(const StorePayment& payment);
     void TakePending(const StorePayment& payment);
     bool Postpone(const StorePayment& payment);
@@ -133,7 +133,7 @@ private:
     NoAdsEntitlement& _noAds;
     IPurchaseErrorUiPresenter& _errors;
     ISyncManager& _sync;
-    const Kiln::Property<bool> _productDataFetched{false};
+    Kiln::Property<bool> _productDataFetched{false};
     std::map<std::string, StorePayment> _pendingPayments;  // by transaction
     std::map<std::string, Kiln::DateTime> _unacknowledged; // payment times, by transaction
     int _calmTurns = 0; // half-minutes in the foreground, with a network and no sync conflict

@@ -19,10 +19,10 @@ void PurchaseView::SetProduct(const std::string& storeProductId) {
 
 void PurchaseView::Refresh() {
     const auto item = IAPManager::ResolveBySku(_product);
-    const bool hasPrice = item && item->StoreProduct.Value();
+    const bool hasPrice = item && *item->StoreProduct;
     const bool isPending = _store->PendingProducts.Contains(_product);
     Get<PriceButton>()->SetText(isPending  ? _texts->Text("Store.Pending.Price")
-                                : hasPrice ? item->StoreProduct.Value()->Price
+                                : hasPrice ? (*item->StoreProduct)->Price
                                            : _texts->Text("CODE.IapItem.Price.Text"));
 }
 

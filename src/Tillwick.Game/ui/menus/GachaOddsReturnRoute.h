@@ -28,7 +28,7 @@ public:
         std::string BundleId;
     };
 
-    GachaOddsReturnRoute(const UIState& uiState, const PlayerData& player, const FarmTimers& timers,
+    GachaOddsReturnRoute(UIState& uiState, const PlayerData& player, const FarmTimers& timers,
                          const Weather& weather)
         : _uiState(uiState), _player(player), _timers(timers), _weather(weather) {}
     void Initialize() override;
@@ -41,7 +41,7 @@ public:
     static Menu::Handle ResolveReturnTarget(const OddsSource& source, const ReturnConditions& conditions);
 
 private:
-    const UIState& _uiState;
+    UIState& _uiState;
     const PlayerData& _player;
     const FarmTimers& _timers;
     const Weather& _weather;

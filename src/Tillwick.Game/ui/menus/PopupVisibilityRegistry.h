@@ -19,7 +19,7 @@ public:
 
 private:
     std::set<const PopupVisibilityReporter*> visibleReporters;
-    const Kiln::Property<bool> anyVisible{false};
+    Kiln::Property<bool> anyVisible{false};
 };
 
 } // namespace Quorvel::Tillwick

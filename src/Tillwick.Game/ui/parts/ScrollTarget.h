@@ -21,7 +21,7 @@ public:
 protected:
     // Sends true when this object is requested. The request stays until ForgetRequest.
     virtual Kiln::Stream<bool> Requests() const = 0;
-    virtual void ForgetRequest() const = 0;
+    virtual void ForgetRequest() = 0;
 
 private:
     Kiln::Subscription _requests;

@@ -36,7 +36,7 @@ public:
     Kiln::Stream<states> OnceStarted() const { return Once(states::started); }
     Kiln::Stream<states> OnceFinished() const { return Once(states::finished); }
 
-    const Kiln::Property<states> State{states::notinitialized};
+    Kiln::Property<states> State{states::notinitialized};
 
     Kiln::Ref<Kiln::SceneObject> Container; // everything that covers the screen
     float DelayIdleSeconds = 0.5F;          // pause after each animation

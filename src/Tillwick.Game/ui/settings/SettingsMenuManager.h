@@ -27,14 +27,14 @@ public:
     // Empty until the player has an account.
     static std::string ResolvePlayerIdText(const IAccountManager& accountManager);
     Kiln::Stream<std::string> PlayerId() const;
-    const Kiln::Property<std::string> Version;
-    const Kiln::Property<bool> HapticsSupported{false};
-    const Kiln::Property<bool> HasHelpCenter{false};
+    Kiln::Property<std::string> Version;
+    Kiln::Property<bool> HapticsSupported{false};
+    Kiln::Property<bool> HasHelpCenter{false};
     // Whether the server is part of the game, so that the cloud copy never leaves this device.
-    const Kiln::Property<bool> IsKeptHereOnly{false};
+    Kiln::Property<bool> IsKeptHereOnly{false};
 
     // Whether the law here lets players decide about their data.
-    const Kiln::Property<bool> ShowPrivacyPolicy{false};
+    Kiln::Property<bool> ShowPrivacyPolicy{false};
     void OpenPrivacyPolicy();
 
     // These open the help centre in the browser.

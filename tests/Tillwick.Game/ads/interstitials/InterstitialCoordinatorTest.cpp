@@ -115,7 +115,7 @@ TEST_F(InterstitialCoordinatorTest, ADamagedRecordStopsAdsForTheDay) {
     store.PruneWhere([](const auto&) { return true; });
     const auto damaged = Kiln::Json::Parse(
         R"({"frameworkId": "interstitialAds", "createdUtc": 1, "terminal": false, "payload": {"cycleIndex": "?"}})");
-    store.Entries().Set("old", CampaignProgressJson::ReadEntry("old", damaged));
+    game.Get<PlayerData>().CampaignProgressById.Set("old", CampaignProgressJson::ReadEntry("old", damaged));
     farm().ReloadMain();
     game.Wait(5);
     EXPECT_FALSE(game.Get<CampaignProgressStore>().Contains("old"));

@@ -62,7 +62,7 @@ TEST_F(GachaServiceTest, ABoxIsUsedUpOnlyIfItGivesAPiece) {
         EXPECT_EQ(spent.c, CurrencyType::Gacha);
         told.push_back(spent.spendType + "/" + spent.spendDetail);
     });
-    const auto& boxes = Player().UnopenedNormalGachaBoxes;
+    auto& boxes = Player().UnopenedNormalGachaBoxes;
     boxes.Set(1);
     for (int i = 0; i < 2; ++i)
         gacha.OpenGachaBox();

@@ -68,7 +68,7 @@ TEST_F(ShoeboxScreensTest, ABoxShowsItsPieceAndATapSkipsToIt) {
     EXPECT_FALSE(sequence.IsSetActive());
 
     // A tap also skips to the result if the piece completes a picture.
-    const auto& goats = CardData::Of(player.CardDatas, "Goats")->UnlockedPieces;
+    auto& goats = CardData::Of(player.CardDatas, "Goats")->UnlockedPieces;
     goats.Clear(); // the first box may have held a piece of goats
     for (int position = 0; position < 3; ++position)
         goats.Add(position);

@@ -14,9 +14,9 @@ struct TestSync : ISyncManager {
     void MarkProgressSynced() override {}
     void MarkProgressRestored(const std::string&) override {}
 
-    const Kiln::Property<SyncState> state{SyncState::Idle};
-    const Kiln::Property<bool> synced{false};
-    const Kiln::Property<std::string> uploaded{""};
+    Kiln::Property<SyncState> state{SyncState::Idle};
+    Kiln::Property<bool> synced{false};
+    Kiln::Property<std::string> uploaded{""};
     int requests = 0;
 };
 

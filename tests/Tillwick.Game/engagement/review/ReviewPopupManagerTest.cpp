@@ -73,7 +73,7 @@ TEST_F(ReviewPopupManagerTest, DoesntAskAtABadMoment) {
         {"answered", [&] { player.ReviewState.Set(ReviewStates::NeedsImprovement); }},
         {"offline", [] { Kiln::ApplicationFacts::Current().isNetworkReachable = [] { return false; }; }},
     };
-    const auto& plots = game.Get<FarmPlots>().UnlockedPlots;
+    auto& plots = game.Get<FarmPlots>().UnlockedPlots;
     for (const auto& [name, begin] : moments) {
         player.HarvestsDone.Set(1);
         player.SunTimer.Set(0);
@@ -88,7 +88,7 @@ TEST_F(ReviewPopupManagerTest, DoesntAskAtABadMoment) {
 }
 
 TEST_F(ReviewPopupManagerTest, AClosedQuestionReturnsOnlyAfterSomeDays) {
-    const auto& plots = game.Get<FarmPlots>().UnlockedPlots;
+    auto& plots = game.Get<FarmPlots>().UnlockedPlots;
     const auto isAskedAgain = [&](int days) {
         player.LastReviewQuestion -= days * Kiln::ticksPerDay;
         plots.Remove(plots[4]);

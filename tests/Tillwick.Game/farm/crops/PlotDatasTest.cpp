@@ -41,7 +41,7 @@ TEST_F(PlotDatasTest, ThePlayersChoiceBecomesTheDefaultCrop) {
     EXPECT_EQ(plots->getDefaultPlotNameForPosition(10), "Carrots");
     EXPECT_TRUE(plots->isDefaultPlot("Cows"));
 
-    plots->DefaultCropOverride.Set(2, "Goats");
+    plots->DefaultCropOverride.emplace().Set(2, "Goats");
     EXPECT_EQ(plots->getDefaultPlotNameForPosition(2), "Goats");
     EXPECT_TRUE(plots->isDefaultPlot("Goats"));
     EXPECT_FALSE(plots->isDefaultPlot("Cows"));

@@ -34,8 +34,8 @@ children:
     bool IsFast() const { return bed.FindChild("Bar/fast")->IsSetActive(); }
 
     const std::shared_ptr<PlotState> state = std::make_shared<PlotState>();
-    const Kiln::Property<float> roundTime{0.4F};
-    const Kiln::Property<float> progress{0.2F};
+    Kiln::Property<float> roundTime{0.4F};
+    Kiln::Property<float> progress{0.2F};
     Kiln::SceneObject& bed;
 };
 

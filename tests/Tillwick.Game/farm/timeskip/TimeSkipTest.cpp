@@ -98,7 +98,7 @@ TEST_F(TimeSkipTest, NoHoursPassAtAnEventThatIsOver) {
     auto& island = game.Get<GameService>();
     game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(island.Plots.At(1), "Carrots");
     island.Plots.At(1).AddFarmer();
-    const auto& waiting = island.CurrentLocation.WaitingHours;
+    auto& waiting = island.CurrentLocation.WaitingHours;
     for (const bool isOver : {true, false}) {
         island.CurrentLocation.RewardsClaimed.Set(isOver);
         waiting.Set(24);
@@ -113,7 +113,7 @@ TEST_F(TimeSkipTest, NoHoursPassAtAnEventThatIsOver) {
 }
 
 TEST_F(TimeSkipTest, TheReminderWaitsUntilTheFarmIsInSight) {
-    const auto& shown = game.Get<UIState>().MenuOpen;
+    auto& shown = game.Get<UIState>().MenuOpen;
     const struct {
         const char* name;
         std::function<void()> begin, end;

@@ -19,7 +19,7 @@ TEST(ChainOfferEventParams, ReportWhatACardCost) {
         R"({"Campaign_ID":"spring","Offer_ID":"parcel","Step":"1","Acquisition":"Gems","ProductID":"",)"
         R"("Bundle_ID":"","Gem_Price":"25","Price":"0","CurrencyCode":"","Rewards":"addToShoeboxesX2"})");
     IAPItem row{.BundleId = "chain_offer_1", .StoreProductId = "sku", .Reward = {RewardType::addToGems, 200}};
-    row.StoreProduct.Set(StoreProduct{.Price = "€1.99", .DecimalPrice = 1.99, .Currency = "EUR"});
+    *row.StoreProduct = StoreProduct{.Price = "€1.99", .DecimalPrice = 1.99, .Currency = "EUR"};
     EXPECT_EQ(
         told(3, nullptr, &row),
         R"({"Campaign_ID":"spring","Offer_ID":"parcel","Step":"4","Acquisition":"Iap","ProductID":"sku",)"

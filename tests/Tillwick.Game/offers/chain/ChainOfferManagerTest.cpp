@@ -13,7 +13,7 @@ namespace Quorvel::Tillwick {
 class ChainOfferManagerTest : public ChainOfferTest {
 protected:
     auto Reported(const char* name) const { return std::ranges::count(reports.names, name); }
-    const Kiln::Property<Menu::Handle>& MenuOpen() const { return services->Get<UIState>().MenuOpen; }
+    Kiln::Property<Menu::Handle>& MenuOpen() const { return services->Get<UIState>().MenuOpen; }
     std::string ReasonOf(const char* campaign) const {
         return (*store->Entries().Find(campaign))->TombstoneReason.value_or("");
     }

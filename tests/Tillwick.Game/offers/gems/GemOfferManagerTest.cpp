@@ -137,7 +137,7 @@ TEST_F(GemOfferManagerTest, IsSoldOnceAndSavedTogetherWithItsPrice) {
 }
 
 TEST_F(GemOfferManagerTest, OpensOnceByItselfAndReturnsAfterTheShop) {
-    const auto& open = farm.Get<UIState>().MenuOpen;
+    auto& open = farm.Get<UIState>().MenuOpen;
     const TestPromotedOffer noChain;
     const PromotionSlot place(noChain, *manager);
     GemOfferPresenter presenter(Game(), *manager, session, analytics, configs, place, farm.Get<PopupHost>(),

@@ -86,7 +86,7 @@ TEST(NoAdsTest, NobodyPaysForTwoPackages) {
     using enum NoAdsCardState;
     const TestTables tables;
     tables.Ship("iap", Products());
-    IAPManager::Items = IAPManager::parseIAPs();
+    IAPManager::ReadItems();
     const NoAdsOfferSnapshot offer{.Package1 = {{NoAdsSlot::Package1}, "months"},
                                    .Package2 = {{NoAdsSlot::Package2}, "years"},
                                    .Lifetime = {{NoAdsSlot::Lifetime}, "lifetime"}};

@@ -58,7 +58,7 @@ protected:
         if (farm->Plot(position).State->Locked.Value()) farm->Open(position);
     }
     void Do(int step) {
-        const auto& ui = *farm->Game().UI;
+        auto& ui = *farm->Game().UI;
         const std::function<void()> deeds[completed] = {
             [&] { OpenBed(1); },
             [&] { Player().Money.Set(20); },
@@ -123,7 +123,7 @@ TEST_F(TutorialTest, StepsAlreadyDoneAreSkipped) {
     farm->Plot(1).State->ProductionAmount.Set(7);
     farm->Plot(1).State->Farmer.Set(true);
     Player().Money.Set(1000);
-    const auto& planting = farm->Game().UI->ToggleMenuOn;
+    auto& planting = farm->Game().UI->ToggleMenuOn;
     ClaimLevelsAndShow();
     ClaimLevelsAndShow();
     planting.Set(true);
@@ -141,7 +141,7 @@ TEST_F(TutorialTest, StepsAlreadyDoneAreSkipped) {
 TEST_F(TutorialTest, LeadsThePlayerBackToUnfinishedPlanting) {
     StartAt(2);
     ClaimLevelsAndShow();
-    const auto& planting = farm->Game().UI->ToggleMenuOn;
+    auto& planting = farm->Game().UI->ToggleMenuOn;
     planting.Set(true);
     ClaimLevelsAndShow();
     farm->Plot(1).State->ProductionAmount.Set(4);
@@ -155,7 +155,7 @@ TEST_F(TutorialTest, LeadsThePlayerBackToUnfinishedPlanting) {
 TEST_F(TutorialTest, TheShopGivesMissingCoinsOnce) {
     StartAt(7);
     Player().Money.Set(150);
-    const auto& menu = farm->Get<UIState>().MenuOpen;
+    auto& menu = farm->Get<UIState>().MenuOpen;
     menu.Set(Menu::FarmImprovementsFullscreen);
     EXPECT_EQ(Player().Money.Value(), 150); // the goal isn't shown yet
     ClaimLevelsAndShow();

@@ -38,9 +38,9 @@ struct ImprovementButtonsManagerTest : FarmTest,
     }
     bool HasBadge() const { return badge.NewUnseenAvailable.Value(); }
 
-    const Kiln::Property<Items> items;
-    const Kiln::Property<bool> claimable{false};
-    const Kiln::Property<bool> unopened{false};
+    Kiln::Property<Items> items;
+    Kiln::Property<bool> claimable{false};
+    Kiln::Property<bool> unopened{false};
     const Kiln::Subject<bool> shoeboxes;
     const NewUpgrades newUpgrades{farm.Get<UIState>(), *this};
     ImprovementButtonsManager& badge =
@@ -66,7 +66,7 @@ TEST_F(ImprovementButtonsManagerTest, TheBadgeStaysUntilThePlayerLeavesTheShop) 
     EXPECT_TRUE(HasBadge());
     VisitShop();
     EXPECT_FALSE(HasBadge());
-    for (const auto* waits : {&claimable, &unopened}) {
+    for (auto* waits : {&claimable, &unopened}) {
         waits->Set(true);
         VisitShop();
         EXPECT_TRUE(HasBadge());

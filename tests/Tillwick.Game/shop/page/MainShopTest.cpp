@@ -185,7 +185,7 @@ TEST_F(MainShopTest, RecommendsOnlyCheapSeedUpgradesThatRaiseTheIncome) {
     Buy("Quick(Clone)/rows/seeds");
     Unlock(2);
     EXPECT_EQ(tipFor(3000), "Cows: more coins"); // for 60 seeds
-    const auto& carrots = game.Get<FarmPlots>().At(1).State->ProductionAmount;
+    auto& carrots = game.Get<FarmPlots>().At(1).State->ProductionAmount;
     carrots.Set(25);
     EXPECT_EQ(tipFor(3001), "");
     EXPECT_EQ(tipFor(4000000), "Cows: more coins");
@@ -270,7 +270,7 @@ TEST_F(MainShopTest, OpensAtNewUpgradesOrElseAtSomethingFree) {
 }
 
 TEST_F(MainShopTest, OpensAtTheRequestedSection) {
-    const auto& shop = game.Get<MainShopData>();
+    auto& shop = game.Get<MainShopData>();
     shop.ScrollToType("SeedUpgrades");
     Open();
     game.Wait(2);
@@ -289,14 +289,14 @@ TEST_F(MainShopTest, OpensAtTheRequestedSection) {
 
 TEST_F(MainShopTest, PacksHaveTheNameFromTheStore) {
     game.Wait(1); // until the store has sent its products
-    IAPManager::GemPack(1)->StoreProduct.Set(StoreProduct{.Title = "Sparkles (Farm)"});
+    *IAPManager::GemPack(1)->StoreProduct = StoreProduct{.Title = "Sparkles (Farm)"};
     Open();
     EXPECT_EQ(Find("IAPUpgrades(Clone)/rows/brusk.iap1/name").Get<Kiln::Text>()->GetText(), "Sparkles");
 }
 
 TEST_F(MainShopTest, AShoeboxForCoinsOpensAtOnceAndTheNextCostsMore) {
     auto& player = game.Get<PlayerData>();
-    const auto& boxes = player.UnopenedNormalGachaBoxes;
+    auto& boxes = player.UnopenedNormalGachaBoxes;
     player.Features->ShoeBoxes.Set(true);
     boxes.Set(0);
     farm.Money.Set(1.5e19);

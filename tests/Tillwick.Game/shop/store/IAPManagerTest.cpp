@@ -286,7 +286,7 @@ TEST_F(IAPManagerTest, APaymentWaitsUntilItCanBeSaved) {
 // If delivered now, the purchase would be lost with this farm. The next farm may be replaced, too.
 TEST_F(IAPManagerTest, APaymentWaitsWhileAnotherFarmMayReplaceThisOne) {
     sync.state.Set(SyncState::Conflict);
-    const auto& menu = farm.Get<UIState>().MenuOpen;
+    auto& menu = farm.Get<UIState>().MenuOpen;
     menu.Set(Menu::FarmImprovementsFullscreen);
     const auto& overlays = Game().UI->Overlay("payDayImminentPopup").Parent()->Children();
     for (const auto& overlay : overlays)

@@ -40,12 +40,12 @@ protected:
     RunningGame game;
     PopupHost& popups = game.Get<PopupHost>();
     GameService& farm = game.Get<GameService>();
-    const Kiln::Property<Menu::Handle> menu = game.Get<UIState>().MenuOpen;
+    Kiln::Property<Menu::Handle> menu = game.Get<UIState>().MenuOpen;
     std::string opened;
 };
 
 TEST_F(PopupHostTest, PopupsOpenOnceAndTheMostUrgentFirst) {
-    const Kiln::Property<bool> isDue{false};
+    Kiln::Property<bool> isDue{false};
     auto late = Popup("late", PopupUrgency::Choice);
     late.IsDue = isDue;
     auto quiet = Popup("quiet", PopupUrgency::Question);
@@ -96,7 +96,7 @@ TEST_F(PopupHostTest, NothingOpensWhileThePlayerIsBusy) {
 }
 
 TEST_F(PopupHostTest, ThanksWaitUntilTheShoeboxIsClosed) {
-    const auto& isOpening = game.Get<GachaService>().IsGachaSequenceInProgress;
+    auto& isOpening = game.Get<GachaService>().IsGachaSequenceInProgress;
     isOpening.Set(true);
     const auto thanks = popups.OpenExpected(Popup("thanks"));
     EXPECT_EQ(OpensIn(1), "");
@@ -113,7 +113,7 @@ TEST_F(PopupHostTest, OnlyOnePopupGreetsAReturningPlayer) {
 }
 
 TEST_F(PopupHostTest, OneOfferOpensEachDayWhileItsIconIsShown) {
-    const Kiln::Property<bool> isIconShown{false};
+    Kiln::Property<bool> isIconShown{false};
     const auto first = popups.AskForOffer(Popup("icon"), isIconShown);
     EXPECT_EQ(OpensIn(1), "");
     const auto second = popups.AskForOffer(Popup("no icon"), PopupHost::HasNoIcon);
@@ -133,7 +133,7 @@ TEST_F(PopupHostTest, OneOfferOpensEachDayWhileItsIconIsShown) {
 TEST_F(PopupHostTest, OffersWaitForAConnection) {
     struct : IConnectionCheckService {
         Kiln::ReadOnlyProperty<bool> IsConnected() const override { return isConnected; }
-        const Kiln::Property<bool> isConnected{false};
+        Kiln::Property<bool> isConnected{false};
     } backend;
     PopupHost host(farm, game.Get<MenuSlot>(), backend, &game.Get<IStoreProducts>(), game.Get<UIState>(),
                    &game.Get<GachaService>());

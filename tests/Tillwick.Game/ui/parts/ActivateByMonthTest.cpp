@@ -9,7 +9,7 @@ namespace Quorvel::Tillwick {
 TEST(ActivateByMonthTest, TheFarmHasPumpkinsInAutumn) {
     RunningGame game;
     const auto* pumpkins = game.phone.engine.world.Find("pumpkins");
-    const auto& serverTime = game.Get<DailyLoginService>().CurrentDateTime;
+    auto& serverTime = game.Get<DailyLoginService>().CurrentDateTime;
     EXPECT_FALSE(pumpkins->IsSetActive()) << "in March";
     serverTime.Set(Kiln::DateTime(2030, 10, 5));
     EXPECT_TRUE(pumpkins->IsSetActive());

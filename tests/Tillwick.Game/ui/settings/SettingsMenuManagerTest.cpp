@@ -22,7 +22,7 @@ struct Newcomer : IAccountManager, ILoginManager {
     void RetryNow() override {}
 
     std::string id;
-    const Kiln::Property<LoginState> state{LoginState::NotConnected};
+    Kiln::Property<LoginState> state{LoginState::NotConnected};
 };
 
 } // namespace

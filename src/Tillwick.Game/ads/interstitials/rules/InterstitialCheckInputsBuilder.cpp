@@ -17,7 +17,7 @@ namespace Quorvel::Tillwick {
 InterstitialCheckInputs InterstitialCheckInputsBuilder::Build(AdPlacement placement,
                                                               const InterstitialAdsConfig* config,
                                                               const InterstitialProgress* progress,
-                                                              bool isCooldownOver) const {
+                                                              bool isCooldownOver) {
     auto inputs = Explain(placement, config, progress, isCooldownOver);
     inputs.ProtectionOver = false;
     if (InterstitialCheckOrder::FirstFailure(inputs) == InterstitialSkipReason::SessionProtection)

@@ -24,7 +24,7 @@ public:
     // For a real request. If all earlier checks pass, it calls IsProtectionOver, whose first call fixes how
     // long the session has no ads.
     InterstitialCheckInputs Build(AdPlacement placement, const InterstitialAdsConfig* config,
-                                  const InterstitialProgress* progress, bool isCooldownOver) const;
+                                  const InterstitialProgress* progress, bool isCooldownOver);
     // The same for testers: it changes nothing.
     InterstitialCheckInputs Explain(AdPlacement placement, const InterstitialAdsConfig* config,
                                     const InterstitialProgress* progress, bool isCooldownOver) const;

@@ -32,7 +32,7 @@ public:
     void RequestLoad() const { _loadRequested.Publish(true); }
     Kiln::Stream<bool> LoadRequested() const { return _loadRequested; }
     // Ends the campaign. An active one waits until nothing uses it any more.
-    void RaiseEndTrigger() const { _isEndRequested.Set(true); }
+    void RaiseEndTrigger() { _isEndRequested.Set(true); }
     bool IsEndRequested() const { return _isEndRequested.Value(); }
     // Sends true once the end is requested.
     Kiln::Stream<bool> EndTriggered() const { return _isEndRequested.Filter(RXExt::IsTrue); }
@@ -51,7 +51,7 @@ public:
 
 private:
     const Kiln::Subject<bool> _loadRequested;
-    const Kiln::Property<bool> _isEndRequested{false};
+    Kiln::Property<bool> _isEndRequested{false};
     Kiln::Subscription _need;
 };
 

@@ -53,7 +53,7 @@ private:
 class ChainClaimAdWaitState : public ChainClaimState {
 public:
     ChainClaimAdWaitState(const IAdService& ads, IRewardedAdLauncher& rewardedEntry,
-                          const ReloadBlockers& reloadBlockers)
+                          ReloadBlockers& reloadBlockers)
         : _ads(ads), _rewardedEntry(rewardedEntry), _reloadBlockers(reloadBlockers) {}
 
 private:
@@ -61,7 +61,7 @@ private:
 
     const IAdService& _ads;
     IRewardedAdLauncher& _rewardedEntry;
-    const ReloadBlockers& _reloadBlockers;
+    ReloadBlockers& _reloadBlockers;
 };
 
 // Saves the claim before the store is asked, because a payment may outlive this run of the game.
@@ -80,14 +80,14 @@ private:
 // Waits while the player pays in the store's dialog. ChainClaimCoordinator receives the outcome.
 class ChainClaimIapWaitState : public ChainClaimState {
 public:
-    ChainClaimIapWaitState(ChainOfferGameContext& context, const ReloadBlockers& reloadBlockers)
+    ChainClaimIapWaitState(ChainOfferGameContext& context, ReloadBlockers& reloadBlockers)
         : _context(context), _reloadBlockers(reloadBlockers) {}
 
 private:
     void OnActivate() override;
 
     ChainOfferGameContext& _context;
-    const ReloadBlockers& _reloadBlockers;
+    ReloadBlockers& _reloadBlockers;
 };
 
 class ChainClaimGrantState : public ChainClaimState {

@@ -24,7 +24,7 @@ public:
 
     ChainOfferPresenter(ChainOfferManager& manager, UIState& uiState, const GameService& game,
                         const ChainOfferGameContext& context, const ChainOfferAnalytics& analytics,
-                        IPurchaseErrorUiPresenter& purchaseErrors, const ReloadBlockers& reloadBlockers,
+                        IPurchaseErrorUiPresenter& purchaseErrors, ReloadBlockers& reloadBlockers,
                         const ChainCardViewModelBuilder& builder, const PopupVisibilityRegistry& popups,
                         ChainWindowAutoOpen& autoOpen)
         : _manager(manager), _uiState(uiState), _game(game), _context(context), _analytics(analytics),
@@ -53,12 +53,12 @@ private:
     const ChainOfferGameContext& _context;
     const ChainOfferAnalytics& _analytics;
     IPurchaseErrorUiPresenter& _purchaseErrors;
-    const ReloadBlockers& _reloadBlockers;
+    ReloadBlockers& _reloadBlockers;
     const ChainCardViewModelBuilder& _builder;
     const PopupVisibilityRegistry& _popups;
     ChainWindowAutoOpen& _autoOpen;
 
-    const Kiln::Property<bool> _ended{false};
+    Kiln::Property<bool> _ended{false};
     const Kiln::Subject<int> _advanced;
     Kiln::Subscription _windowLease; // delays reloads of the farm while the popup is open
     Kiln::Subscription _completionClose;

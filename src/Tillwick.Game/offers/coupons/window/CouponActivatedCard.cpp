@@ -26,7 +26,7 @@ void CouponActivatedCard::OnCreated() {
 }
 
 void CouponActivatedCard::ShowPrice() {
-    const auto& product = _item->StoreProduct.Value();
+    const auto& product = *_item->StoreProduct;
     _price->Object().SetActive(product && !product->Price.empty());
     if (product) _price->SetText(product->Price);
 }

@@ -29,7 +29,7 @@ void CouponPresenter::Describe(Kiln::ClassInfo& info) {
 CouponPresenter::CouponPresenter(const GameService& game, CouponState& coupon,
                                  const CouponWriteGuard& writeGuard, const IConfigsSettingsManager& campaigns,
                                  const ICampaignLifecycles& lifecycles, const CouponAnalytics& analytics,
-                                 const GemShopManager& shop, PopupHost& popups, const UIState& uiState)
+                                 GemShopManager& shop, PopupHost& popups, UIState& uiState)
     : _game(game), _coupon(coupon), _writeGuard(writeGuard), _campaigns(campaigns), _lifecycles(lifecycles),
       _analytics(analytics), _shop(shop), _popups(popups), _uiState(uiState) {}
 

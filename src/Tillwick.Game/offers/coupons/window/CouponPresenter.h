@@ -30,8 +30,8 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     CouponPresenter(const GameService& game, CouponState& coupon, const CouponWriteGuard& writeGuard,
                     const IConfigsSettingsManager& campaigns, const ICampaignLifecycles& lifecycles,
-                    const CouponAnalytics& analytics, const GemShopManager& shop, PopupHost& popups,
-                    const UIState& uiState);
+                    const CouponAnalytics& analytics, GemShopManager& shop, PopupHost& popups,
+                    UIState& uiState);
     void Initialize() override;
     void Dispose() override { _subscriptions.End(); }
 
@@ -57,9 +57,9 @@ private:
     const IConfigsSettingsManager& _campaigns;
     const ICampaignLifecycles& _lifecycles;
     const CouponAnalytics& _analytics;
-    const GemShopManager& _shop;
+    GemShopManager& _shop;
     PopupHost& _popups;
-    const UIState& _uiState;
+    UIState& _uiState;
     Kiln::Subscription _opening;
     Kiln::Subscriptions _subscriptions;
 };

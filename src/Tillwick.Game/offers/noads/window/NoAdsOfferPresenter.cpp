@@ -24,7 +24,7 @@ void NoAdsOfferPresenter::Describe(Kiln::ClassInfo& info) {
 NoAdsOfferPresenter::NoAdsOfferPresenter(GameService& game, const NoAdsOfferManager& offers,
                                          const NoAdsEntitlement& entitlement,
                                          const ICampaignLifecycles& lifecycles, IAPManager& store,
-                                         NoAdsPersistence& persistence, const UIState& uiState)
+                                         NoAdsPersistence& persistence, UIState& uiState)
     : _game(game), _offers(offers), _entitlement(entitlement), _lifecycles(lifecycles), _store(store),
       _persistence(persistence), _uiState(uiState) {}
 

@@ -28,7 +28,7 @@ public:
     static void Describe(Kiln::ClassInfo& info);
     NoAdsOfferPresenter(GameService& game, const NoAdsOfferManager& offers,
                         const NoAdsEntitlement& entitlement, const ICampaignLifecycles& lifecycles,
-                        IAPManager& store, NoAdsPersistence& persistence, const UIState& uiState);
+                        IAPManager& store, NoAdsPersistence& persistence, UIState& uiState);
     void Initialize() override;
     void Dispose() override { _subscriptions.End(); }
 
@@ -58,9 +58,9 @@ private:
     const ICampaignLifecycles& _lifecycles;
     IAPManager& _store;
     NoAdsPersistence& _persistence;
-    const UIState& _uiState;
-    const Kiln::Property<std::optional<NoAdsOfferSnapshot>> _shown;
-    const Kiln::Property<NoAdsCardStates::States> _cards;
+    UIState& _uiState;
+    Kiln::Property<std::optional<NoAdsOfferSnapshot>> _shown;
+    Kiln::Property<NoAdsCardStates::States> _cards;
     NoAdsEntryPoint _entryPoint = NoAdsEntryPoint::Unknown;
     bool _isCheckoutStarted = false;
     Kiln::Subscriptions _subscriptions;

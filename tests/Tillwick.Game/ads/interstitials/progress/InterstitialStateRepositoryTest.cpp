@@ -6,6 +6,7 @@
 #include "Tillwick.Game/ads/interstitials/progress/InterstitialProgressCodec.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/campaigns/progress/CampaignProgressStore.h"
+#include "Tillwick.Game/save/PlayerData.h"
 
 #include <gtest/gtest.h>
 
@@ -27,7 +28,7 @@ TEST(InterstitialStateRepositoryTest, TheNewestValidRecordMovesToTheLiveCampaign
         const auto entry = Kiln::Json::Parse(Kiln::Format(
             R"({{"frameworkId": "interstitialAds", "createdUtc": {0}, "terminal": false, "payload": {1}}})",
             createdUtc, payload));
-        store.Entries().Set(id, CampaignProgressJson::ReadEntry(id, entry));
+        game.Get<PlayerData>().CampaignProgressById.Set(id, CampaignProgressJson::ReadEntry(id, entry));
     };
     store.PruneWhere([](const auto&) { return true; });
     EXPECT_FALSE(repository.Load().Progress);

@@ -55,7 +55,7 @@ protected:
 
     bool Open() { return presenter->Open(NoAdsEntryPoint::Hud); }
     bool IsOpen() const { return Menus().Value() == Menu::NoAdsOfferPopup; }
-    const Kiln::Property<Menu::Handle>& Menus() const { return farm.Get<UIState>().MenuOpen; }
+    Kiln::Property<Menu::Handle>& Menus() const { return farm.Get<UIState>().MenuOpen; }
 
     TestStore shop;
     TestErrors errors;
