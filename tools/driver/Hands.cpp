@@ -106,7 +106,7 @@ void Hands::Type(const std::string& path, const std::string& text) {
     const auto* field = _eyes.FindOne(path).object->GetInParents<Kiln::TextInput>();
     Tap(path);
     if (field)
-        for (std::size_t i = 0; i < field->GetText().size(); ++i)
+        for (auto left = field->GetText().size(); left > 0; --left)
             _phone.input.EraseBack();
     _phone.input.TypeText(text);
     _phone.input.Submit();

@@ -1,7 +1,9 @@
 #include "Tillwick.Game/progression/MasteryCardImageManager.h"
 
 #include "Tillwick.Game/cards/CardData.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/save/PlayerData.h"
+#include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
 
@@ -19,6 +21,11 @@ std::shared_ptr<CardData> MasteryCardImageManager::GetTempCardData(const std::st
     const auto& own = *CardData::Of(_player.CardDatas, crop);
     return std::make_shared<CardData>(crop, own.CardLevels.Value(), own.PlatinumLevels.Value(),
                                       own.UnlockedPieces.Items());
+}
+
+std::string MasteryCardImageManager::BedLine(const std::string& crop) const {
+    const int bed = _plots.BedToOpenFor(crop);
+    return bed > 0 ? "\n" + _texts.Text("brusk.bundle.levelup.bed", {bed}) : "";
 }
 
 } // namespace Quorvel::Tillwick

@@ -177,7 +177,7 @@ TEST_F(ShippedTablesTest, APriceAndItsCentsAgree) {
         EXPECT_EQ(std::lround(std::stod(row.at(11)) * 100), std::stol(row.at(12))) << row.at(0);
 }
 
-// An unknown segment has no players, so nobody would be offered the bundle.
+// No player is in an unknown segment, so a bundle for it would never be offered.
 TEST_F(ShippedTablesTest, BundlesAreForSegmentsThatExist) {
     const auto segments = Column("segments", 1);
     for (const auto& [id, item] : IAPCatalog::parseIAPs())

@@ -5,9 +5,7 @@
 #include "Tillwick.Core/data/TextUtils.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/config/GameSettings.h"
-#include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/crops/PlotData.h"
-#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/farm/weather/Weather.h"
 #include "Tillwick.Game/offers/bundles/OfferManager.h"
@@ -86,10 +84,7 @@ void UIOfferPopup::ShowMainReward(const Reward& reward) {
 
 void UIOfferPopup::ShowCard(const std::string& crop, int levels) {
     _cards->GetOriginalPlotObjectWithLevelsAdded(crop, levels, *_card);
-    SetTexts(_texts->Text(PlotData::NameKey(crop)), {levels});
-    if (const int bed = _game->Plots.BedToOpenFor(crop))
-        _description->SetText(_description->GetText() + "\n" +
-                              _texts->Text("brusk.bundle.levelup.bed", {bed}));
+    SetTexts(_texts->Text(PlotData::NameKey(crop)), {levels}, _cards->BedLine(crop));
 }
 
 void UIOfferPopup::DescribeWeather(const Reward& reward) {
@@ -103,9 +98,10 @@ void UIOfferPopup::DescribeWeather(const Reward& reward) {
     SetTexts("+" + more + "X", {PlayerNumbers::Factor(now.Value()), PlayerNumbers::Factor(then.Value())});
 }
 
-void UIOfferPopup::SetTexts(const std::string& headline, const std::vector<Kiln::FormatValue>& details) {
+void UIOfferPopup::SetTexts(const std::string& headline, const std::vector<Kiln::FormatValue>& details,
+                            const std::string& lastLine) {
     _amount->SetText(headline);
-    _description->SetText(_texts->Text(_offers->CurrentOffer.Value()->LocText, details));
+    _description->SetText(_texts->Text(_offers->CurrentOffer.Value()->LocText, details) + lastLine);
 }
 
 void UIOfferPopup::ShowExtraRewards() {

@@ -13,7 +13,6 @@
 namespace Quorvel::Tillwick {
 
 class CouponState;
-class GameService;
 class GameSettings;
 class IAPManager;
 class ILocalizationService;
@@ -53,7 +52,8 @@ private:
     void ShowCard(const std::string& crop, int levels);
     // Says how much sun or rain counts now, and how much with this reward.
     void DescribeWeather(const Reward& reward);
-    void SetTexts(const std::string& headline, const std::vector<Kiln::FormatValue>& details);
+    void SetTexts(const std::string& headline, const std::vector<Kiln::FormatValue>& details,
+                  const std::string& lastLine = "");
     void ShowExtraRewards();
     void DescribeDailyGems();
     // Hides the ribbon that calls an extra reward free. Only for the bundle after the first sun.
@@ -63,7 +63,6 @@ private:
     Kiln::Need<const OfferManager> _offers{*this};
     Kiln::Need<IAPManager> _store{*this};
     Kiln::Need<const CouponState> _coupons{*this};
-    Kiln::Need<const GameService> _game{*this};
     Kiln::Need<const PlayerData> _player{*this};
     Kiln::Need<const GameSettings> _settings{*this};
     Kiln::Need<const Weather> _weather{*this};

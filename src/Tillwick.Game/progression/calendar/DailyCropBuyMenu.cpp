@@ -4,7 +4,6 @@
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/crops/PlotData.h"
-#include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/progression/MasteryCardImageManager.h"
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
@@ -55,10 +54,8 @@ void DailyCropBuyMenu::CreateCropBuyPopUp() {
     const auto crop = _calendar->BuyCropName();
     const auto cropTitle = _texts->Text(PlotData::NameKey(crop));
     _cropName->SetText(cropTitle);
-    auto description = _texts->Text("dailylogin.Offer.BuyNewCropInfoText", {cropTitle});
-    if (const int bed = _game->Plots.BedToOpenFor(crop))
-        description += "\n" + _texts->Text("brusk.bundle.levelup.bed", {bed});
-    _description->SetText(description);
+    _description->SetText(_texts->Text("dailylogin.Offer.BuyNewCropInfoText", {cropTitle}) +
+                          _cards->BedLine(crop));
     _onSaleBadge->SetActive(offer->OnSale);
     _purchaseView->SetProduct(offer->StoreProductId);
 

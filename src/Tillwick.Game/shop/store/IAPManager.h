@@ -76,7 +76,7 @@ public:
     // player tapped.
     void BuyIAP(const IAPItem& item, const std::string& placement, const SaleTerms& terms = {});
 
-    Kiln::Property<std::shared_ptr<const IAPItem>> CurrentlyActiveIAP; // null while nobody buys
+    Kiln::Property<std::shared_ptr<const IAPItem>> CurrentlyActiveIAP; // the product being bought, or null
     const Kiln::ReadOnlyProperty<bool> PurchaseInProgress;
     // Ids in the store of products whose payment or delivery takes longer. They can't be bought again
     // meanwhile.
