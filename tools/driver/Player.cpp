@@ -62,6 +62,7 @@ void PrintPending(Kiln::DateTime now, double seconds, const char* title = "") {
 
 Player::Player(SharedState& state, const std::string& backendFolder)
     : RestlessHands(state.windowSize, state.utcTicks, backendFolder), _sharedState(state) {
+    _time.SetZone(state.hoursAheadOfUtc);
     _network.Server.Tell(state.backendTrouble);
     _network.IsOff = state.isNetworkOff;
 }
@@ -88,6 +89,11 @@ void Player::PrintMessages() {
     EnterBackground();
     PrintPending(_phone.engine.clock.UtcNow(), secondsOfYear);
     Hands::Leave(0);
+}
+
+void Player::TravelTo(double hoursAheadOfUtc) {
+    _sharedState.hoursAheadOfUtc = hoursAheadOfUtc;
+    _time.SetZone(hoursAheadOfUtc);
 }
 
 void Player::Restart() {

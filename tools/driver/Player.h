@@ -23,6 +23,8 @@ public:
     void Sleep(double seconds);
     // Sets the phone's clock forward, or back if the number is negative.
     void ShiftClock(double secondsAhead) { _time.ShiftClock(secondsAhead); }
+    // Moves the phone to a time zone that is this many hours ahead of UTC, or behind it if negative.
+    void TravelTo(double hoursAheadOfUtc);
     // Restarts the game in a new process: after a regular end, or as if the phone had killed it.
     void Restart();
     [[noreturn]] void Kill();

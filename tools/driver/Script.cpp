@@ -129,6 +129,7 @@ const std::map<std::string, Action, std::less<>> actions = {
     {"record", [](Player& player, Words& words) { player.Record(words.Next()); }},
     {"save", [](Player& player, Words& words) { player.WriteSave(words.Next()); }},
     {"clock", [](Player& player, Words& words) { player.ShiftClock(words.Number()); }},
+    {"zone", [](Player& player, Words& words) { player.TravelTo(words.Number()); }},
     {"away", [](Player& player, Words& words) { player.Leave(words.Number()); }},
     {"sleep", [](Player& player, Words& words) { player.Sleep(words.Number()); }},
     {"restart", [](Player& player, Words&) { player.Restart(); }},

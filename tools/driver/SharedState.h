@@ -9,6 +9,7 @@ namespace Driver {
 struct SharedState {
     int line = 0; // number of the script's last line that was read
     std::int64_t utcTicks = Kiln::ManualTime().UtcTicks();
+    double hoursAheadOfUtc = 0; // the phone's time zone
     Kiln::Vector2 windowSize{1080, 1920};
     char backendTrouble[32] = "well"; // a fault, as StandIn::Tell takes it
     bool isNetworkOff = false;

@@ -23,6 +23,7 @@ std::int64_t SystemUtc() {
 std::int64_t SystemLocalOffset(std::int64_t utc) {
     const auto seconds = static_cast<std::time_t>((utc - DateTime::unixEpochTicks) / ticksPerSecond);
     std::tm local{};
+    tzset(); // localtime_r alone would keep the zone in which the game started
     localtime_r(&seconds, &local);
     return local.tm_gmtoff * ticksPerSecond;
 }

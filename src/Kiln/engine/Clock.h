@@ -2,6 +2,7 @@
 
 #include "Kiln/base/DateTime.h"
 
+#include <algorithm>
 #include <atomic>
 #include <cstdint>
 #include <functional>
@@ -35,7 +36,11 @@ public:
     std::int64_t UtcTicks() const {
         return _source.utcTicks() - static_cast<std::int64_t>(_secondsBack * ticksPerSecond);
     }
-    std::int64_t LocalOffsetTicks(std::int64_t utc) const { return _source.localOffsetTicks(utc); }
+    // Local time minus UTC at that moment. If the device is set to a zone that doesn't exist, returns the
+    // offset of the nearest one.
+    std::int64_t LocalOffsetTicks(std::int64_t utc) const {
+        return std::clamp(_source.localOffsetTicks(utc), -12 * ticksPerHour, 14 * ticksPerHour);
+    }
 
     // The current date, and conversions between UTC and local time. A date of unspecified kind counts as UTC
     // in ToLocal, and as local in ToUtc.

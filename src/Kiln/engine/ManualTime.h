@@ -11,7 +11,8 @@ public:
     explicit ManualTime(std::int64_t utcTicks = 640'341'936'000'000'000) : _utcTicks(utcTicks) {}
 
     TimeSource Source() {
-        return {[this] { return _seconds; }, [this] { return _utcTicks; }, [](std::int64_t) { return 0; }};
+        return {[this] { return _seconds; }, [this] { return _utcTicks; },
+                [this](std::int64_t) { return _localOffsetTicks; }};
     }
 
     std::int64_t UtcTicks() const { return _utcTicks; }
@@ -23,6 +24,11 @@ public:
     // Changes the date but not the monotonic time, like setting the device's clock.
     void ShiftClock(double secondsAhead) {
         _utcTicks += static_cast<std::int64_t>(secondsAhead * 10'000'000);
+    }
+
+    // Moves the device to a time zone that is this many hours ahead of UTC, or behind it if negative.
+    void SetZone(double hoursAhead) {
+        _localOffsetTicks = static_cast<std::int64_t>(hoursAhead * ticksPerHour);
     }
 
     // Plays frames for this many seconds.
@@ -37,6 +43,7 @@ public:
 private:
     double _seconds = 0;
     std::int64_t _utcTicks;
+    std::int64_t _localOffsetTicks = 0;
 };
 
 } // namespace Kiln

@@ -6,10 +6,19 @@
 
 using namespace Kiln;
 
-TEST(Clock, LocalTimeFollowsTheZoneAndItsSummerTime) {
-    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
-    tzset();
-    const Clock clock(TimeSource::System());
+class ClockTest : public testing::Test {
+protected:
+    static void TravelTo(const char* zone) { setenv("TZ", zone, 1); }
+    ~ClockTest() override {
+        unsetenv("TZ");
+        tzset();
+    }
+
+    const Clock clock{TimeSource::System()};
+};
+
+TEST_F(ClockTest, LocalTimeFollowsTheZoneAndItsSummerTime) {
+    TravelTo("CET-1CEST,M3.5.0,M10.5.0/3");
     const auto winter = DateTime(2024, 3, 5, DateTimeKind::Utc);
     const auto summer = DateTime(2024, 7, 1, DateTimeKind::Utc);
     EXPECT_EQ(clock.ToLocal(winter).ToString(), "05/03/2024 01:00:00");
@@ -19,6 +28,16 @@ TEST(Clock, LocalTimeFollowsTheZoneAndItsSummerTime) {
         EXPECT_EQ(clock.ToUtc(clock.ToLocal(utc)), utc) << hour;
     }
     EXPECT_EQ(clock.ToLocal(DateTime(DateTime::maxTicks)).Ticks(), DateTime::maxTicks);
-    unsetenv("TZ");
-    tzset();
+}
+
+TEST_F(ClockTest, LocalTimeFollowsAJourneyButNoZoneThatDoesNotExist) {
+    const auto noon = DateTime(2024, 3, 5, DateTimeKind::Utc) + TimeSpan::FromHours(12);
+    TravelTo("EST5");
+    EXPECT_EQ(clock.ToLocal(noon).ToString(), "05/03/2024 07:00:00");
+    TravelTo("JST-9");
+    EXPECT_EQ(clock.ToLocal(noon).ToString(), "05/03/2024 21:00:00");
+    TravelTo("XXX-24");
+    EXPECT_EQ(clock.ToLocal(noon).ToString(), "06/03/2024 02:00:00");
+    TravelTo("XXX24");
+    EXPECT_EQ(clock.ToLocal(noon).ToString(), "05/03/2024 00:00:00");
 }

@@ -15,11 +15,7 @@ class PlayerDataFactoryTest : public testing::Test {
 protected:
     static constexpr std::int64_t hour = 60 * 60 * Kiln::ticksPerSecond;
 
-    Kiln::TimeSource EasternTime() {
-        auto source = time.Source();
-        source.localOffsetTicks = [](std::int64_t) { return 2 * hour; };
-        return source;
-    }
+    PlayerDataFactoryTest() { time.SetZone(2); }
     std::shared_ptr<PlayerData> LoadFarm() {
         return PlayerDataFactory(save.saveLoad, save.timeService, settings).Create();
     }
@@ -43,7 +39,7 @@ protected:
 
     const Kiln::LogSink log;
     Kiln::ManualTime time;
-    Kiln::Engine engine{"no folder", EasternTime()};
+    Kiln::Engine engine{"no folder", time.Source()};
     const SaveTables tables;
     SaveServices save{tables.settings};
     const GameSettings settings{tables.settings};
