@@ -133,6 +133,12 @@ void Player::Fidget(int seed, int count) {
     if (!RestlessHands::Fidget(seed, count)) Restart(); // the game has ended
 }
 
+Kiln::Container& Player::GameServices() {
+    const auto& services = _phone.engine.scenes.ApplicationContainer();
+    if (!services) Wait(frameSeconds);
+    return *services;
+}
+
 Kiln::Container& Player::Farm() const {
     auto& services = Services();
     if (!services.Has(typeid(Quorvel::Tillwick::GameService))) throw Kiln::Error("there is no farm yet");
@@ -149,16 +155,16 @@ void Player::Give(const std::string& text) {
 
 void Player::SetAdTrouble(const std::string& trouble) {
     using namespace Quorvel::Tillwick;
-    Services().Get<LocalAdNetwork>().Trouble = Kiln::ParseEnum<AdTrouble>(trouble);
+    GameServices().Get<LocalAdNetwork>().Trouble = Kiln::ParseEnum<AdTrouble>(trouble);
 }
 
 void Player::SetBundleTrouble(const std::string& trouble) {
-    Services().Get<BundleFaults>().Trouble = Kiln::ParseEnum<BundleTrouble>(trouble);
+    GameServices().Get<BundleFaults>().Trouble = Kiln::ParseEnum<BundleTrouble>(trouble);
 }
 
 void Player::SetStoreTrouble(const std::string& trouble) {
     using namespace Quorvel::Tillwick;
-    auto& store = Services().Get<LocalStore>();
+    auto& store = GameServices().Get<LocalStore>();
     if (trouble == "Settle") return store.Settle();
     if (trouble == "Refund") return store.Refund();
     store.Trouble = Kiln::ParseEnum<StoreTrouble>(trouble);
@@ -166,12 +172,11 @@ void Player::SetStoreTrouble(const std::string& trouble) {
 
 void Player::SetConsentTrouble(const std::string& trouble) {
     using namespace Quorvel::Tillwick;
-    const auto& services = _phone.engine.scenes.ApplicationContainer();
-    if (!services) Wait(frameSeconds);
+    auto& services = GameServices();
     if (trouble == "Silent" || trouble == "Damaged")
-        services->Get<LocalConsentPlatform>().Trouble = Kiln::ParseEnum<ConsentTrouble>(trouble);
+        services.Get<LocalConsentPlatform>().Trouble = Kiln::ParseEnum<ConsentTrouble>(trouble);
     else
-        services->Get<PartnerReports>().Failing = Kiln::ParseEnum<Partner>(trouble);
+        services.Get<PartnerReports>().Failing = Kiln::ParseEnum<Partner>(trouble);
 }
 
 void Player::SetPageTrouble(const std::string& trouble) {

@@ -79,6 +79,9 @@ public:
     void PrintTree(const std::string& path);
 
 private:
+    // Returns the services that live as long as the game. Loads the first scene if there is none yet, so that
+    // a fault can be simulated from the start.
+    Kiln::Container& GameServices();
     // Returns the services of the farm. Throws while there is no farm.
     Kiln::Container& Farm() const;
     void EndRecording();
