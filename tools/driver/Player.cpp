@@ -220,9 +220,9 @@ void Player::Buy(const std::string& bundleId) {
 
 void Player::Offer(const std::string& bundleId) {
     using namespace Quorvel::Tillwick;
-    auto& offers = Farm().Get<OfferManager>();
-    if (!offers.Items.Find(bundleId)) throw Kiln::Error("there is no bundle " + bundleId);
-    offers.ForceCreateOffer({bundleId});
+    const auto reason = Farm().Get<BundleChoice>().ReasonAgainst(bundleId);
+    if (!reason.empty()) throw Kiln::Error(reason);
+    Farm().Get<OfferManager>().ForceCreateOffer({bundleId});
 }
 
 void Player::Expect(const std::string& path, const std::string& text) {

@@ -2,7 +2,10 @@
 #include "Kiln/base/EnumText.h"
 #include "Kiln/base/Files.h"
 #include "Kiln/base/Log.h"
+#include "Kiln/base/NumberText.h"
 #include "Kiln/base/TemporaryFolder.h"
+#include "Kiln/base/Text.h"
+#include "Kiln/engine/Engine.h"
 #include "Tillwick.Core/data/MessageSigner.h"
 #include "Tillwick.Core/data/ToEnum.h"
 #include "Tillwick.Game/boot/StartGame.h"
@@ -16,6 +19,7 @@
 #include "Tillwick.Game/farm/upgrades/CashUpgradesFactory.h"
 #include "Tillwick.Game/farm/upgrades/SeedUpgradesFactory.h"
 #include "Tillwick.Game/farm/upgrades/UpgradeTables.h"
+#include "Tillwick.Game/offers/segments/SegmentDefinition.h"
 #include "Tillwick.Game/progression/career/PlayerCareerConfigParser.h"
 #include "Tillwick.Game/progression/career/PlayerXpLevel.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalParser.h"
@@ -177,12 +181,21 @@ TEST_F(ShippedTablesTest, APriceAndItsCentsAgree) {
         EXPECT_EQ(std::lround(std::stod(row.at(11)) * 100), std::stol(row.at(12))) << row.at(0);
 }
 
-// No player is in an unknown segment, so a bundle for it would never be offered.
-TEST_F(ShippedTablesTest, BundlesAreForSegmentsThatExist) {
-    const auto segments = Column("segments", 1);
-    for (const auto& [id, item] : IAPCatalog::parseIAPs())
+// The game reports none of these mistakes, but some players would never get the bundle.
+TEST_F(ShippedTablesTest, BundlesAreSoldToSegmentsThatExist) {
+    const auto products = IAPCatalog::parseIAPs();
+    for (const auto& id : Column("offers", 0))
+        EXPECT_TRUE(products.Find(id)) << id << " isn't sold";
+
+    const auto segments = SegmentDefinition::ParseSegments();
+    for (const auto& [id, item] : products)
         for (const auto& segment : item->AvailableSegments)
-            EXPECT_TRUE(std::ranges::count(segments, segment)) << segment << " of " << id;
+            EXPECT_TRUE(std::ranges::count(segments, segment, &SegmentDefinition::Name))
+                << segment << " of " << id;
+    for (const auto& row : Rows("segments"))
+        for (const auto& limit : row | std::views::drop(2))
+            EXPECT_TRUE(Kiln::Trim(limit).empty() || Kiln::TryParse<int>(limit))
+                << limit << " of " << row.at(1) << " isn't a number";
 }
 
 TEST_F(ShippedTablesTest, TheTutorialGivesEnoughExperienceForItsLevels) {
