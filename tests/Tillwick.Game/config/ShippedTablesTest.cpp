@@ -24,6 +24,7 @@
 #include "Tillwick.Game/progression/career/PlayerXpLevel.h"
 #include "Tillwick.Game/progression/goals/PlayerGoalParser.h"
 #include "Tillwick.Game/progression/research/TechTreeNodeConfig.h"
+#include "Tillwick.Game/progression/research/tree/TechTreePathContainer.h"
 #include "Tillwick.Game/shop/store/IAPCatalog.h"
 
 #include <gtest/gtest.h>
@@ -76,6 +77,25 @@ protected:
             tables.insert(TSVParser::parser().HasResource(own) ? own : "goals");
         }
         return tables;
+    }
+
+    // A research node opens when a connected one is complete.
+    static bool IsOpen(const TechTreeNodeConfig& node, const std::set<std::string>& complete) {
+        return node.AlwaysUnlocked || std::ranges::any_of(node.ConnectedNodes, [&](const auto& id) {
+                   return complete.contains(id);
+               });
+    }
+    // Returns all nodes that a player can complete who never completes the left-out ones.
+    static std::set<std::string> AllComplete(const TechTreeNodeConfigs& nodes,
+                                             const std::vector<std::string>& leftOut = {}) {
+        std::set<std::string> complete;
+        for (std::size_t before = 1; before != complete.size();) {
+            before = complete.size();
+            for (const auto& [id, node] : nodes)
+                if (node->MaxUpgrades > 0 && !std::ranges::count(leftOut, id) && IsOpen(*node, complete))
+                    complete.insert(id);
+        }
+        return complete;
     }
 
 private:
@@ -433,17 +453,25 @@ TEST_F(ShippedTablesTest, ResearchCanBeReachedAndNeverMakesThingsFree) {
     for (const auto& [type, sum] : sums)
         EXPECT_GT(sum, -1) << Kiln::EnumText(type);
 
-    // A node opens when a connected one is complete.
-    std::set<std::string> open;
-    for (std::size_t before = 1; before != open.size();) {
-        before = open.size();
-        for (const auto& [id, node] : nodes)
-            if (node->AlwaysUnlocked || std::ranges::any_of(node->ConnectedNodes, [&](const auto& neighbour) {
-                    return open.contains(neighbour) && (*nodes.Find(neighbour))->MaxUpgrades > 0;
-                }))
-                open.insert(id);
-    }
-    EXPECT_EQ(open.size(), nodes.Size());
+    const auto complete = AllComplete(nodes);
+    for (const auto& [id, node] : nodes)
+        EXPECT_TRUE(IsOpen(*node, complete)) << id;
+}
+
+// A path turns gold when the node at one of its ends is complete, as if the other one were open.
+TEST_F(ShippedTablesTest, NoGoldPathOfResearchEndsAtALock) {
+    const auto nodes = TechTreeNodeConfigParser::ParseNodeConfigs("tech_tree_nodes");
+    Kiln::Engine engine(Kiln::ApplicationFacts::Current().assetsPath);
+    const auto paths = engine.templates.Get("Menus/TechTreeScreen").GetAllInChildren<TechTreePathContainer>();
+    EXPECT_FALSE(paths.empty());
+    for (const auto* path : paths)
+        for (const auto& id : path->nodeIds) {
+            ASSERT_TRUE(nodes.Find(id)) << id;
+            const auto& node = **nodes.Find(id);
+            const auto complete = AllComplete(nodes, node.ConnectedNodes);
+            for (const auto& other : path->nodeIds)
+                EXPECT_TRUE(IsOpen(node, complete) || !complete.contains(other)) << other << " to " << id;
+        }
 }
 
 // Settings.json is optional. The game uses the defaults for what it can't read there.
