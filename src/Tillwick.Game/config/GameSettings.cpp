@@ -6,7 +6,9 @@
 #include "Tillwick.Core/data/JSONExtracting.h"
 #include "Tillwick.Game/config/MainArguments.h"
 
+#include <cmath>
 #include <functional>
+#include <utility>
 
 namespace Quorvel::Tillwick {
 
@@ -23,18 +25,19 @@ bool Read(const Json& json, const char* name, bool fallback) {
 template <std::integral T> T Read(const Json& json, const char* name, T fallback) {
     const auto read = [](const Json& field) {
         if (!field.Is(Json::Kind::Integer)) throw Kiln::FormatError("This setting needs a whole number.");
+        if (!std::in_range<T>(field.Integer())) throw Kiln::OverflowError("The number is out of range.");
         return static_cast<T>(field.Integer());
     };
     return JSONConverter::Get(json, name, read, [&] { return fallback; }, Json::Kind::Integer);
 }
 
-float Read(const Json& json, const char* name, float fallback) {
-    return JSONExtracting::asFloat(json, name, [&] { return fallback; });
-}
-
-// Rounded to float, like the other fractions.
-double Read(const Json& json, const char* name, double fallback) {
-    const auto read = [](const Json& field) { return double{static_cast<float>(field.Number())}; };
+// Rounds to float, even if the setting is a double.
+template <std::floating_point T> T Read(const Json& json, const char* name, T fallback) {
+    const auto read = [](const Json& field) {
+        const auto number = static_cast<float>(field.Number());
+        if (!std::isfinite(number)) throw Kiln::OverflowError("The number is out of range.");
+        return T{number};
+    };
     return JSONConverter::Get(json, name, read, [&] { return fallback; }, Json::Kind::Float);
 }
 

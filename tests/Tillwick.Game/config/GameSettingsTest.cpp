@@ -17,10 +17,13 @@ TEST(GameSettingsTest, OverridesSingleValues) {
     const auto settings = Overridden(
         R"({"GachaAlwaysFits":false,"PlotAmount":"12","GachaBoxesWithCoinPurchase":5,"CoinGachaMultiplier":6,)"
         R"("OfferMinCoins":3000000000,"RewardedHighFloorCpm":1.1,"SunBonusX":2.5,"EarlyOfferBundleId":"b",)"
-        R"("Segments":{"A":1,"B":0},"XPromotedApps":["x"],"MaxBirdLevel":5.5})");
+        R"("Segments":{"A":1,"B":0},"XPromotedApps":["x"],"MaxBirdLevel":5.5,"GoalEasyGems":3000000000,)"
+        R"("BirdDuration":1e40})");
     EXPECT_FALSE(settings.GachaAlwaysFits);
     EXPECT_EQ(settings.PlotAmount, 9);
     EXPECT_EQ(settings.MaxBirdLevel, 6);
+    EXPECT_EQ(settings.GoalEasyGems, 2);
+    EXPECT_EQ(settings.BirdDuration, 10800);
     EXPECT_EQ(settings.CoinGachaMultiplier, 5);
     EXPECT_EQ(settings.OfferMinCoins, 3000000000);
     EXPECT_EQ(settings.RewardedHighFloorCpm, 1.1F);

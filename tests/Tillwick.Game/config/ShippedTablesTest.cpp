@@ -475,7 +475,7 @@ TEST_F(ShippedTablesTest, NoGoldPathOfResearchEndsAtALock) {
 }
 
 // Settings.json is optional. The game uses the defaults for what it can't read there.
-TEST_F(ShippedTablesTest, AllSettingsExistAndHaveTheRightType) {
+TEST_F(ShippedTablesTest, AllSettingsExistAndHaveUsableValues) {
     const std::string file = Kiln::ApplicationFacts::Current().assetsPath + "/Settings.json";
     if (!std::filesystem::exists(file)) return;
     const auto isRejected = [](const std::string& name, const Kiln::Json& value) {
@@ -486,8 +486,14 @@ TEST_F(ShippedTablesTest, AllSettingsExistAndHaveTheRightType) {
     const auto settings = Kiln::Json::ParseSave(MessageSigner::Content(Kiln::ReadFile(file)));
     for (const auto& [name, value] : settings.Members()) {
         EXPECT_TRUE(isRejected(name, {})) << name << " isn't a setting"; // a setting rejects null
-        EXPECT_FALSE(isRejected(name, value)) << name << " has a value of the wrong type";
+        EXPECT_FALSE(isRejected(name, value)) << name << " has a value that can't be used";
     }
+
+    const auto all = GameSettings::JSONToSettings(settings, {});
+    const auto widths = {all.PuzzleWidthUnlock, all.PuzzleWidthBronze, all.PuzzleWidthSilver,
+                         all.PuzzleWidthGold, all.PuzzleWidthPlatinum};
+    EXPECT_TRUE(std::ranges::is_sorted(widths))
+        << "A card keeps its pieces at the next level, so its PuzzleWidth must not be smaller";
 }
 
 } // namespace Quorvel::Tillwick
