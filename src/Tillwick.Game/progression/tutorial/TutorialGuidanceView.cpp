@@ -12,6 +12,7 @@
 #include "Tillwick.Game/progression/tutorial/TutorialPlayerGoals.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/menus/PopupVisibilityRegistry.h"
 
 #include <algorithm>
 
@@ -73,7 +74,8 @@ void TutorialGuidanceView::OnLateFrame() {
 void TutorialGuidanceView::OnDestroyed() { Render({}); }
 
 TutorialGuidance TutorialGuidanceView::GuidanceFor() const {
-    if (!_goals || !_gate->IsClear.Value() || _session->ShowCloudSyncConflict.Value()) return {};
+    if (!_goals || !_gate->IsClear.Value() || _popups->AnyVisible().Value()) return {};
+    if (_session->ShowCloudSyncConflict.Value()) return {};
     const auto step = _goals->VisualStep.Value();
     if (step != _game->Player.PlayerGoalStep.Value()) return {};
     const auto& carrots = _game->Plots.At(CarrotFarmPosition);

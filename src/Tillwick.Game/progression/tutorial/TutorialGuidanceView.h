@@ -10,6 +10,7 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 class Planting;
+class PopupVisibilityRegistry;
 class SessionStartService;
 class TutorialMenuGate;
 class TutorialPlayerGoals;
@@ -52,6 +53,7 @@ private:
 
     Kiln::Need<GameService> _game{*this};
     Kiln::Need<const SessionStartService> _session{*this};
+    Kiln::Need<const PopupVisibilityRegistry> _popups{*this};
     const TutorialPlayerGoals* _goals = nullptr;
     const TutorialMenuGate* _gate = nullptr;
     TutorialGuidance _guidance;
