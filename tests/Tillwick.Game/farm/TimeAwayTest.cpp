@@ -131,6 +131,40 @@ TEST_F(TimeAwayTest, TheSiloFillsAfterAVisitToAnEventFarmOnAWrongDate) {
     EXPECT_NEAR(Player().AccumulatedTimeInSilo.Value(), before + 3600, 1);
 }
 
+// The crop comes some frames after the return. Until then, the player may leave again or the game may be
+// killed.
+TEST_F(TimeAwayTest, CropWithoutAFarmerKeepsTheRainInWhichItRipened) {
+    const struct {
+        float rain; // from one second after the start of the round, which takes six
+        std::vector<double> timesAway;
+        float crop;
+    } cases[] = {{6, {60}, 2},    {4, {60}, 1},     {6, {1, 60}, 2},
+                 {4, {1, 60}, 1}, {6, {60, 60}, 2}, {90, {60}, 2}};
+    farm.Open(2);
+    for (const bool isKilled : {false, true})
+        for (const auto& [rain, timesAway, crop] : cases) {
+            farm.Play(1);
+            Game().CurrentLocation.RainTimer.Set(rain);
+            const auto foretold = farm.Get<TimeAway>().calculateGoldGainedWhileAway(60);
+            for (const double seconds : timesAway) {
+                farm.engine.SetPaused(true);
+                farm.time.Advance(seconds);
+                farm.engine.SetPaused(false);
+                farm.Frame();
+            }
+            Save();
+            if (isKilled) farm.Restart();
+            farm.Play(0.1);
+            EXPECT_EQ(Crop(2), crop) << rain << " seconds of rain, " << timesAway.size() << " times away";
+            EXPECT_EQ(foretold, farm.Plot(2).accumulatedProfit.Value());
+            Game().CurrentLocation.RainTimer.Set(0);
+            farm.Plot(2).CollectCrop();
+            farm.Play(6.1);
+            EXPECT_EQ(Crop(2), 1);
+            farm.Plot(2).CollectCrop();
+        }
+}
+
 TEST_F(TimeAwayTest, ARainbowShortensRoundsOnlyUntilItEnds) {
     farm.Open(1).AddFarmer(); // rounds of 3 seconds, or 0.99 in a rainbow
     Player().DurableOfflineCoinMultiplier.Set(2);
@@ -141,6 +175,17 @@ TEST_F(TimeAwayTest, ARainbowShortensRoundsOnlyUntilItEnds) {
     EXPECT_NEAR(Crop(1), (100 + 100 + 100 + 10) * 2, 4); // the second 100 and the 10 are the rain's bonus
     EXPECT_NEAR(foretold.ToDouble(), farm.Plot(1).profit(Crop(1)).ToDouble(), 16);
     EXPECT_EQ(Player().RainbowTimer.Value(), 0);
+}
+
+// In a rainbow, the round would have been over.
+TEST_F(TimeAwayTest, CropThatRipensAfterARainbowAndItsRainIsDry) {
+    farm.Open(2); // rounds of 6 seconds, or 1.98 in a rainbow
+    Player().RainbowTimer.Set(3);
+    Game().CurrentLocation.RainTimer.Set(3);
+    farm.Leave(4);
+    EXPECT_EQ(Crop(2), 0);
+    farm.Play(3);
+    EXPECT_EQ(Crop(2), 1);
 }
 
 TEST_F(TimeAwayTest, ATimeSkipFinishesRoundsButMovesNoTimers) {

@@ -57,7 +57,7 @@ inline constexpr std::string_view lateGameSave = R"json({
 "CumulativeGems": "5678",
 "GenerationLifeTimeEarnings": "3.5E+81",
 "FarmState": {
-  "Carrots": {"Farming": true, "FarmingStarted": "28/02/2030 23:59:07", "FarmTimer": 1.5, "AccumulatedCrop": 40, "ProductionAmount": 1200, "Locked": false, "Farmer": true, "SeedUpgradeProfitMultiplier": 9, "PriceMultiplier": 0.5, "TimeSkipMarked": true},
+  "Carrots": {"Farming": true, "FarmingStarted": "28/02/2030 23:59:07", "FarmTimer": 1.5, "AccumulatedCrop": 40, "ProductionAmount": 1200, "Locked": false, "Farmer": true, "SeedUpgradeProfitMultiplier": 9, "PriceMultiplier": 0.5, "RipenedInRain": true, "TimeSkipMarked": true},
   "Goats": {"Farming": false, "FarmingStarted": "01/01/0001 00:00:00", "FarmTimer": 6, "AccumulatedCrop": 0, "ProductionAmount": 1, "Locked": true, "Farmer": false, "SeedUpgradeProfitMultiplier": 1, "PriceMultiplier": 1}},
 "CardData": [
   {"Name": "Goats", "Level": "Platinum", "PlatinumLevel": 2, "Unlocked": [3, 0, 8]},

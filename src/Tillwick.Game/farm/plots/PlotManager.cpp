@@ -184,11 +184,15 @@ void PlotManager::AccumulateCrop() {
 }
 
 float PlotManager::CropOfRound() const {
-    return _weather->CurrentRainCropMultiplier.Value() * State->ProductionAmount.Value() *
-           _factors->OnlineIncomeModifier.Value();
+    const auto& rain = State->RipenedInRain.Value() ? _weather->CurrentRainCropMultiplierWhenRaining
+                                                    : _weather->CurrentRainCropMultiplier;
+    return rain.Value() * State->ProductionAmount.Value() * _factors->OnlineIncomeModifier.Value();
 }
 
-void PlotManager::StartRound() { State->FarmingStarted.SetAndNotify(_game->timeService.NowUTC()); }
+void PlotManager::StartRound() {
+    State->RipenedInRain.Set(false);
+    State->FarmingStarted.SetAndNotify(_game->timeService.NowUTC());
+}
 
 void PlotManager::StartFarming() {
     State->Farming.Set(true);
@@ -237,7 +241,7 @@ float PlotManager::CalculateProductionRounds(float time, float timeWithRain) con
     if (State->Locked.Value()) return 0;
     const float round = IngredientReadyTime.Value();
     float rounds = State->FarmTimer.Value() <= time ? 1 : 0;
-    float withRain = rounds > 0 && timeWithRain > 0 ? 1 : 0;
+    float withRain = timeWithRain > 0 && State->FarmTimer.Value() <= timeWithRain ? 1 : 0;
     if (State->Farmer.Value()) {
         rounds = std::floor(time / round);
         withRain = std::floor(timeWithRain / round);
@@ -247,18 +251,27 @@ float PlotManager::CalculateProductionRounds(float time, float timeWithRain) con
 }
 
 void PlotManager::AdvanceFarmingRounds(float time, float timeWithRain, float ago) {
+    const double round = IngredientReadyTime.Value();
     const double sinceStart = SecondsSinceStart(_game->timeService.NowUTC().Ticks()) - ago;
-    const double whenLeft =
-        std::clamp(sinceStart - time, 0.0, static_cast<double>(IngredientReadyTime.Value()));
-    Advance(static_cast<float>(whenLeft), time, timeWithRain, ago);
+    const double whenLeft = std::clamp(sinceStart - time, 0.0, round);
+    if (State->Farmer.Value()) return Advance(static_cast<float>(whenLeft), time, timeWithRain, ago);
+    // The crop itself comes with one of the next frames, in which the rain may be over. After a rainbow, the
+    // round may take longer again.
+    if (sinceStart < round)
+        State->RipenedInRain.Set(false);
+    else if (State->Farming.Value() && !cropReady.Value() && timeWithRain > 0 &&
+             round - whenLeft <= timeWithRain)
+        State->RipenedInRain.Set(true);
+}
+
+float PlotManager::CropOfFarmer(float partDone, float time, float timeWithRain) const {
+    const float crop =
+        CalculateProductionRounds(partDone + time, timeWithRain > 0 ? partDone + timeWithRain : 0);
+    return (BigDouble(crop) * _factors->CurrentOfflineCoinMultiplier.Value()).ToFloat();
 }
 
 void PlotManager::Advance(float partDone, float time, float timeWithRain, float ago) {
-    if (!State->Farmer.Value()) return;
-    const float crop =
-        CalculateProductionRounds(partDone + time, timeWithRain > 0 ? partDone + timeWithRain : 0);
-    const BigDouble kept = BigDouble(crop) * _factors->CurrentOfflineCoinMultiplier.Value();
-    State->AccumulatedCrop.Set(State->AccumulatedCrop.Value() + kept.ToFloat());
+    State->AccumulatedCrop.Set(State->AccumulatedCrop.Value() + CropOfFarmer(partDone, time, timeWithRain));
     const double begun = std::fmod(static_cast<double>(partDone) + time, IngredientReadyTime.Value());
     State->FarmingStarted.SetAndNotify(_game->timeService.NowUTC() -
                                        Kiln::TimeSpan::FromSeconds(begun + ago));

@@ -104,6 +104,8 @@ private:
     float CropOfRound() const;
     double SecondsSinceStart(std::int64_t nowTicks) const;
     void Advance(float partDone, float time, float timeWithRain, float ago = 0);
+    // Returns the crop that a farmer grows during time away or a time skip.
+    float CropOfFarmer(float partDone, float time, float timeWithRain) const;
     void AddUpgrade(const UpgradeItem& item, const char* kind);
 
     Kiln::Need<GameService> _game{*this};

@@ -24,6 +24,7 @@ void PlotState::ListKeys(SaveKeys keys) {
     keys.Value("Farmer", Farmer);
     keys.Value("SeedUpgradeProfitMultiplier", SeedUpgradeProfitMultiplier, 1);
     keys.Value("PriceMultiplier", PriceMultiplier, 1);
+    if (keys.Source() || RipenedInRain.Value()) keys.Value("RipenedInRain", RipenedInRain);
     if (keys.Source() || TimeSkipMarked.Value()) keys.Value("TimeSkipMarked", TimeSkipMarked);
 }
 

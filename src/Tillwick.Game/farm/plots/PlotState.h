@@ -36,6 +36,9 @@ public:
     // Factors of the profit and of the price of stacks, from boosters bought for this plot.
     Kiln::Property<float> SeedUpgradeProfitMultiplier{1.0F};
     Kiln::Property<float> PriceMultiplier{1.0F};
+    // Whether the round ended during the time away, while it rained. The crop comes only when the player is
+    // back, and the rain may be over by then.
+    Kiln::Property<bool> RipenedInRain{false};
     // Shows the mark of a time skip until the player touches the plot.
     Kiln::Property<bool> TimeSkipMarked{false};
 

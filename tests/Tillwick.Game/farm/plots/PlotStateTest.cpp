@@ -16,6 +16,7 @@ void ExpectNew(const PlotState& state) {
     EXPECT_FALSE(state.Farmer.Value());
     EXPECT_EQ(state.SeedUpgradeProfitMultiplier.Value(), 1);
     EXPECT_EQ(state.PriceMultiplier.Value(), 1);
+    EXPECT_FALSE(state.RipenedInRain.Value());
     EXPECT_FALSE(state.TimeSkipMarked.Value());
 }
 
@@ -23,7 +24,8 @@ TEST(PlotStateTest, ReadsSavedPlotsInOrder) {
     const auto json = Kiln::Json::ParseSave(
         R"({"Pigs":{"Farming":true,"FarmingStarted":"05/03/2024 14:07:09","FarmTimer":2.5,)"
         R"("AccumulatedCrop":40,"ProductionAmount":20,"Locked":false,"Farmer":true,)"
-        R"("SeedUpgradeProfitMultiplier":9,"PriceMultiplier":0.5,"TimeSkipMarked":true},"Carrots":{}})");
+        R"("SeedUpgradeProfitMultiplier":9,"PriceMultiplier":0.5,"RipenedInRain":true,)"
+        R"("TimeSkipMarked":true},"Carrots":{}})");
     const auto states = PlotState::JSONToPlotStates(json);
     ASSERT_EQ(states.Size(), 2U);
     EXPECT_EQ(states.begin()->first, "Pigs");
@@ -40,6 +42,7 @@ TEST(PlotStateTest, ReadsSavedPlotsInOrder) {
     EXPECT_TRUE(pigs.Farmer.Value());
     EXPECT_EQ(pigs.SeedUpgradeProfitMultiplier.Value(), 9);
     EXPECT_EQ(pigs.PriceMultiplier.Value(), 0.5F);
+    EXPECT_TRUE(pigs.RipenedInRain.Value());
     EXPECT_TRUE(pigs.TimeSkipMarked.Value());
 }
 
@@ -57,7 +60,7 @@ TEST(PlotStateTest, PrestigeResetsThePlotAndNotifiesSubscribers) {
     const auto state = PlotState::JSONToPlotState(Kiln::Json::ParseSave(
         R"({"Farming":true,"FarmingStarted":"05/03/2024 14:07:09","FarmTimer":2.5,"AccumulatedCrop":40,)"
         R"("ProductionAmount":20,"Locked":false,"Farmer":true,"SeedUpgradeProfitMultiplier":9,)"
-        R"("PriceMultiplier":0.5,"TimeSkipMarked":true})"));
+        R"("PriceMultiplier":0.5,"RipenedInRain":true,"TimeSkipMarked":true})"));
     bool locked = false;
     const auto watching = state->Locked.Subscribe([&](bool value) { locked = value; });
     state->DoPrestige();
