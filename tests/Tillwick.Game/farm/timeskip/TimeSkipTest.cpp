@@ -1,3 +1,4 @@
+#include "Kiln/canvas/Text.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
@@ -6,6 +7,7 @@
 #include "Tillwick.Game/farm/season/IHarvestManager.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/timeskip/TimeSkipService.h"
+#include "Tillwick.Game/offers/OfferSales.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/hud/Banners.h"
@@ -54,8 +56,28 @@ TEST_F(TimeSkipTest, HoursWaitForTheFirstFarmer) {
     EXPECT_FALSE(Plot().cropReady.Value());
 }
 
-// The hours pass once a farmer has worked for ten minutes, whatever the clock says. The last of these minutes
-// must pass during play, so that the player can spend coins first.
+// A second banner would say that the farm leaps ahead, and hide the thanks for the gems.
+TEST_F(TimeSkipTest, AnOfferThanksForHoursOnlyIfTheyPass) {
+    const std::vector<Reward> rewards{{RewardType::addToGems, 5, {}}, {RewardType::addToHours, 4, {}}};
+    const auto buy = [&] {
+        auto& sales = game.Get<OfferSales>();
+        sales.Deliver({.Rewards = rewards});
+        for (const auto& reward : rewards)
+            sales.Delivered.Publish(reward);
+        std::vector<std::string> banners;
+        for (const auto* text : farm.UI->Notifications->Object().GetAllInChildren<Kiln::Text>())
+            if (text->Object().Name() == "text") banners.push_back(text->GetText());
+        game.Wait(4);
+        return banners;
+    };
+    using Banners = std::vector<std::string>;
+    EXPECT_EQ(buy(), Banners({"Growing starts soon after your first farmer", "Thank you! Gems: 5"}));
+    Plot().AddFarmer();
+    EXPECT_EQ(buy(), Banners({"Thank you! Gems: 5", "Your farm leaps 4h ahead"}));
+}
+
+// The hours pass once farmers have worked for ten minutes of play. The farm grows back only while the player
+// spends coins, so time away doesn't count.
 TEST_F(TimeSkipTest, AfterAHarvestHoursWaitUntilTheFarmHasGrownBack) {
     const auto leave = [&](double seconds) {
         game.phone.engine.SetPaused(true);
