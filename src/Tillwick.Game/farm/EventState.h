@@ -58,7 +58,7 @@ public:
     Kiln::Property<std::int32_t> PlayerGoalStep; // the tutorial's step, which events don't have
     Kiln::Property<bool> PendingTimeSkipReminder{false};
     Kiln::Property<std::int32_t> WaitingHours{0}; // hours of time skips that have yet to pass
-    Kiln::Property<float> EarlySeasonTimer{0};    // seconds until WaitingHours pass; needs a farmer
+    Kiln::Property<float> EarlySeasonTimer{0};    // seconds of play until WaitingHours pass; needs a farmer
     Kiln::Property<bool> RewardsClaimed{false};
     LocationGoalState::List GoalStates;
 };

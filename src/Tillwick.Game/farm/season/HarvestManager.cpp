@@ -20,6 +20,7 @@
 #include "Tillwick.Game/farm/season/HarvestPostEventUIAnim.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/season/TractorAnimator.h"
+#include "Tillwick.Game/farm/timeskip/TimeSkipService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/texts/LocalizeKey.h"
 #include "Tillwick.Game/texts/TimeInWords.h"
@@ -120,6 +121,7 @@ void HarvestManager::StartHarvestEvent() {
     if (_onGoing.Value() || _game->Plots.UnlockedPlots.Empty()) return;
     // An open menu hides the farm.
     _game->UI->closeMenus("HarvestStarted");
+    _timeSkip->EndWait();
     _onGoing.Set(true);
     for (const auto& plot : _game->Plots.UnlockedPlots.Items()) {
         auto& harvest = *plot->Get<PlotHarvest>();

@@ -18,6 +18,7 @@ class HarvestPostEventUIAnim;
 class Prestige;
 class ReloadBlockers;
 class RewardService;
+class TimeSkipService;
 class TractorAnimator;
 
 // Why no ad could repair the tractor.
@@ -79,6 +80,7 @@ private:
     Kiln::Need<GameService> _game{*this};
     Kiln::Need<Prestige> _prestige{*this};
     Kiln::Need<RewardService> _rewards{*this};
+    Kiln::Need<TimeSkipService> _timeSkip{*this};
     Kiln::Need<IRewardedAdLauncher> _rewardedAds{*this};
     Kiln::Need<const IConnectivityService> _connectivity{*this};
     Kiln::Need<IInterstitialCoordinator> _interstitials{*this};

@@ -11,25 +11,18 @@
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/hud/Banners.h"
 
-#include <algorithm>
-
 namespace Quorvel::Tillwick {
 
 void TimeSkipService::Initialize() {
-    auto& farm = *_game.Farm;
-    farm.Add(Kiln::Interval(1).Subscribe([this](std::int64_t) { CountDownWait(1); }));
-    farm.Add(_timeAway.Counted.Subscribe([this](float seconds) {
-        constexpr float lastMinute = 60;
-        CountDownWait(std::clamp(_game.CurrentLocation.EarlySeasonTimer.Value() - lastMinute, 0.0F, seconds));
-    }));
+    _game.Farm->Add(Kiln::Interval(1).Subscribe([this](std::int64_t) { CountDownWait(); }));
 }
 
-void TimeSkipService::CountDownWait(float seconds) {
+void TimeSkipService::CountDownWait() {
     if (IsEnding()) return;
     if (_game.IsMainLocation()) BringHoursHome();
     auto& location = _game.CurrentLocation;
     if (_game.Plots.FarmerCount.Value() == 0) return;
-    Countdown::Advance(location.EarlySeasonTimer, seconds);
+    Countdown::Advance(location.EarlySeasonTimer, 1);
     if (location.WaitingHours.Value() == 0 || location.EarlySeasonTimer.Value() > 0) return;
     const int hours = location.WaitingHours.Value();
     location.WaitingHours.Set(0);
@@ -49,6 +42,27 @@ void TimeSkipService::BringHoursHome() {
         home.Set(home.Value() + farm->WaitingHours.Value());
         farm->WaitingHours.Set(0);
     }
+}
+
+float TimeSkipService::SecondsWaiting() const {
+    const bool canPass = _game.IsMainLocation() && !IsEnding() && _game.Plots.FarmerCount.Value() > 0;
+    return canPass ? static_cast<float>(_game.CurrentLocation.WaitingHours.Value()) * 3600 : 0;
+}
+
+void TimeSkipService::EndWait() {
+    const float seconds = SecondsWaiting();
+    if (seconds == 0) return;
+    _game.CurrentLocation.WaitingHours.Set(0);
+    _timeAway.AdvancePlotsFromTimeSkip(seconds);
+}
+
+BigDouble TimeSkipService::ProfitOfWait() const {
+    BigDouble coins;
+    const float seconds = SecondsWaiting();
+    if (seconds == 0) return coins;
+    for (const auto& plot : _game.Plots)
+        if (plot) coins += plot->ProfitOfTimeSkip(seconds);
+    return coins;
 }
 
 int TimeSkipService::Apply(int hours) {

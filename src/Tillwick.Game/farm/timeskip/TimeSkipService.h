@@ -9,8 +9,8 @@ class TimeAway;
 
 // Lets hours pass at once for the farm's plots, as some rewards do. Without a farmer the hours would be
 // wasted, so they wait for the first one. After a harvest even that farmer earns next to nothing, so the
-// hours wait ten more minutes, in which the farm grows back. The last of these minutes passes only during
-// play, so that returning players can first open the beds that earn most.
+// hours wait for ten more minutes of play, in which the farm grows back. The next harvest of the main farm
+// ends the wait. If it restarted the wait instead, players with short visits would never get their hours.
 class TimeSkipService : public Kiln::IInitializable {
 public:
     TimeSkipService(GameService& game, TimeAway& timeAway, const ILocalizationService& texts)
@@ -22,9 +22,17 @@ public:
     int Apply(int hours);
     int LastApplyAffectedPlotCount = 0;
 
+    // Lets the waiting hours pass, if there is a farmer. A harvest calls this first, and then sells what has
+    // grown. At an event, whose last harvest this may be, the hours go on waiting, and come home in the end.
+    void EndWait();
+    // The coins that this would bring now.
+    BigDouble ProfitOfWait() const;
+
 private:
-    // Counts down the wait, and lets the waiting hours pass when it is over.
-    void CountDownWait(float seconds);
+    // Counts down a second of the wait, and lets the waiting hours pass when it is over.
+    void CountDownWait();
+    // The seconds that EndWait would let pass now.
+    float SecondsWaiting() const;
     // Whether crop that grows now would be lost: a harvest is ending the season, or the event is over and the
     // player is about to leave. No hours pass then.
     bool IsEnding() const;

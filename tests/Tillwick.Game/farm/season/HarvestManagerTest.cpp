@@ -112,15 +112,20 @@ TEST_F(HarvestManagerTest, ShowsTheFarmAndEndsTheSeasonOnceAfterTheAd) {
     EXPECT_TRUE(farm().UI->FirstLevelButtonsVisible.Value());
 }
 
-// The harvest sells the ripe crop without collecting it, because collecting could bring experience.
-TEST_F(HarvestManagerTest, BringsThePromisedSeedsForRipeCropAndSiloToo) {
+// The harvest sells the ripe crop without collecting it, because collecting could bring experience. Hours
+// that still wait pass first.
+TEST_F(HarvestManagerTest, BringsThePromisedSeedsForRipeCropSiloAndWaitingHoursToo) {
     Open(6);
+    farm().Plots.At(6).AddToProduction(1e6); // ripens once, without a farmer
     auto& carrots = farm().Plots.At(1);
     carrots.AddFarmer();
     carrots.AddToProduction(1e6);
     carrots.State->AccumulatedCrop.Set(1e9);
     farm().Player.PurchasedSiloLevel.Set(2);
     farm().Player.AccumulatedTimeInSilo.Set(1e6);
+    farm().CurrentLocation.EarlySeasonTimer.Set(600);
+    farm().CurrentLocation.WaitingHours.Set(24);
+    game.Wait(0.1);
     int collected = 0;
     const auto watch = farm().Plots.CollectSwipes.Subscribe([&](const std::string&) { ++collected; });
 
@@ -129,11 +134,12 @@ TEST_F(HarvestManagerTest, BringsThePromisedSeedsForRipeCropAndSiloToo) {
     Harvest().StartHarvestEvent();
     EXPECT_EQ(farm().Plots.NotCollected.Value(), 0);
     EXPECT_GT(farm().CurrentLocation.Money.Value(), 4e9);
-    EXPECT_EQ(forecast.Seeds(), promised);
+    EXPECT_EQ(farm().CurrentLocation.WaitingHours.Value(), 0);
+    EXPECT_NEAR((forecast.Seeds() / promised).ToDouble(), 1, 1e-6);
     EXPECT_EQ(collected, 0);
     game.Get<Prestige>().DoPrestige();
     game.Wait(4);
-    EXPECT_NEAR((Seeds() / promised).ToDouble(), 1, 1e-9);
+    EXPECT_NEAR((Seeds() / promised).ToDouble(), 1, 1e-6);
 }
 
 TEST_F(HarvestManagerTest, CropGrownSinceTheLastSweepAlsoBringsSeeds) {

@@ -26,6 +26,15 @@ protected:
     bool IsPending() const { return farm.CurrentLocation.PendingTimeSkipReminder.Value(); }
     bool IsReminded() const { return !_place.Children().empty(); }
     int Skip() const { return game.Get<TimeSkipService>().Apply(1); }
+    // Shows an event's farm with one farmer.
+    GameService& VisitIsland() {
+        farm.ChangeLocation("2030-02-27|SunnyIsland");
+        game.Wait(5);
+        auto& island = game.Get<GameService>();
+        game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(island.Plots.At(1), "Carrots");
+        island.Plots.At(1).AddFarmer();
+        return island;
+    }
 
     RunningGame game;
     GameService& farm = game.Get<GameService>();
@@ -93,12 +102,12 @@ TEST_F(TimeSkipTest, AfterAHarvestHoursWaitUntilTheFarmHasGrownBack) {
     EXPECT_EQ(Skip(), 0);
     next.Plots.At(1).AddFarmer();
     const auto& waiting = next.CurrentLocation.WaitingHours;
-    for (const double seconds : {-3600, 3600, 3600}) {
+    for (const double seconds : {-3600, 3600, 86400}) {
         leave(seconds);
-        game.Wait(25);
+        game.Wait(199);
         EXPECT_EQ(waiting.Value(), 1);
     }
-    game.Wait(11);
+    game.Wait(5);
     EXPECT_EQ(waiting.Value(), 0);
     EXPECT_GE(next.Plots.At(1).State->AccumulatedCrop.Value(), 3600 / 3);
     EXPECT_EQ(Skip(), 1);
@@ -115,11 +124,7 @@ TEST_F(TimeSkipTest, NoHoursPassDuringAHarvest) {
 
 // The hours wait for the main farm, where they are still worth something.
 TEST_F(TimeSkipTest, NoHoursPassAtAnEventThatIsOver) {
-    farm.ChangeLocation("2030-02-27|SunnyIsland");
-    game.Wait(5);
-    auto& island = game.Get<GameService>();
-    game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(island.Plots.At(1), "Carrots");
-    island.Plots.At(1).AddFarmer();
+    auto& island = VisitIsland();
     auto& waiting = island.CurrentLocation.WaitingHours;
     for (const bool isOver : {true, false}) {
         island.CurrentLocation.RewardsClaimed.Set(isOver);
@@ -132,6 +137,15 @@ TEST_F(TimeSkipTest, NoHoursPassAtAnEventThatIsOver) {
         goal->CurrentAmount.Set(goal->TargetAmount);
     Skip();
     EXPECT_EQ(waiting.Value(), 1);
+}
+
+// It may be the event's last harvest, after which its coins are worth nothing.
+TEST_F(TimeSkipTest, AnEventsHarvestLeavesTheHoursWaiting) {
+    auto& island = VisitIsland();
+    island.CurrentLocation.EarlySeasonTimer.Set(600);
+    Skip();
+    island.HarvestManager->StartHarvestEvent();
+    EXPECT_EQ(island.CurrentLocation.WaitingHours.Value(), 1);
 }
 
 TEST_F(TimeSkipTest, TheReminderWaitsUntilTheFarmIsInSight) {
