@@ -88,9 +88,10 @@ Kiln::Stream<bool> EventShopItemRunner::makesSenseToBuy(const FarmPlots& plots) 
     });
 }
 
-// Whether the reward is of any use. One that opens beds isn't if they are open already.
+// Whether the reward is of any use. One that opens beds isn't if they are open already, or if the next one is
+// the first, which is free.
 bool EventShopItemRunner::willProvideValue(const Reward& reward, const FarmPlots& plots) {
-    if (reward.Type == RewardType::openPlotsNext) return plots.CountLocked() > 0;
+    if (reward.Type == RewardType::openPlotsNext) return plots.CountLocked(1) == 0 && plots.CountLocked() > 0;
     if (reward.Type == RewardType::openPlotsFromStart) return plots.CountLocked(reward.IntAmount()) > 0;
     return true;
 }

@@ -69,7 +69,8 @@ TEST_F(EventShopTest, PurchasesWorkAtOnceUntilTheItemIsSoldOut) {
 
 TEST_F(EventShopTest, NobodyPaysForBedsThatAreOpen) {
     const auto isSold = [this](const char* id) { return Item(id).IsAvailable.Value(); };
-    EXPECT_TRUE(isSold("bed") && isSold("start"));
+    EXPECT_FALSE(isSold("bed")); // the first one is free
+    EXPECT_TRUE(isSold("start"));
     farm.Open(1);
     EXPECT_TRUE(isSold("bed"));
     EXPECT_FALSE(isSold("start"));
@@ -82,8 +83,7 @@ TEST_F(EventShopTest, NobodyPaysForBedsThatAreOpen) {
 TEST_F(EventShopTest, BedsAreSoldThoughTheFarmHasNoneYet) {
     const auto early = Kiln::Container::Make(services);
     early->BindInstance(early->Create<FarmPlots>());
-    for (const char* beds : {"bed", "start"})
-        EXPECT_TRUE(early->Create<EventShopItemRunner>(Item(beds).ItemData)->IsAvailable.Value()) << beds;
+    EXPECT_TRUE(early->Create<EventShopItemRunner>(Item("start").ItemData)->IsAvailable.Value());
 }
 
 TEST_F(EventShopTest, TheLatestOfferIsPromoted) {
