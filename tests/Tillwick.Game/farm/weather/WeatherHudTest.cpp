@@ -37,6 +37,7 @@ protected:
 };
 
 TEST_F(WeatherHudTest, CoinsOfTheSunArePaidOnce) {
+    const auto& music = *Find("weather/sun").FindChild("music");
     int suns = 0; // how often the end of the sun was reported
     const auto watch = ui.MenuExits.Subscribe([&](const MenuExit& exit) { suns += exit.EndsSun(); });
     for (const double earned : {800, 1600}) {
@@ -49,7 +50,9 @@ TEST_F(WeatherHudTest, CoinsOfTheSunArePaidOnce) {
         EXPECT_EQ(Coins(), earned);
         game.Wait(2.5);
         EXPECT_EQ(Find("pot/amount").Get<Kiln::Text>()->GetText(), "800");
+        EXPECT_TRUE(music.IsActive());
         game.Wait(1);
+        EXPECT_FALSE(music.IsActive());
         EXPECT_EQ(farm.Funds.SunEventProfit, BigDouble::ZERO);
         EXPECT_FALSE(ui.SunEventToggled.Value());
         EXPECT_TRUE(IsShown("SafeAreaPanel/counters"));
