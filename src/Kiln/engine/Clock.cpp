@@ -44,10 +44,12 @@ DateTime Clock::ToLocal(DateTime date) const {
 
 DateTime Clock::ToUtc(DateTime date) const {
     if (date.Kind() == DateTimeKind::Utc) return date;
-    // The offset depends on the UTC time, which isn't known yet. The first estimate may be wrong near a clock
-    // change, so the offset is looked up again.
-    const auto near = date.Ticks() - LocalOffsetTicks(date.Ticks());
-    return Nearest(date.Ticks() - LocalOffsetTicks(near), DateTimeKind::Utc);
+    // The offset depends on the UTC time, which isn't known yet. Tries that of the day before, then the one
+    // after a clock change since.
+    const auto early = date.Ticks() - LocalOffsetTicks(date.Ticks() - ticksPerDay);
+    const auto late = date.Ticks() - LocalOffsetTicks(early);
+    const bool isSkipped = LocalOffsetTicks(late) != LocalOffsetTicks(early);
+    return Nearest(isSkipped ? early : late, DateTimeKind::Utc);
 }
 
 void Clock::BeginFrame(double seconds) {

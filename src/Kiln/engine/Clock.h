@@ -39,11 +39,13 @@ public:
     // Local time minus UTC at that moment. If the device is set to a zone that doesn't exist, returns the
     // offset of the nearest one.
     std::int64_t LocalOffsetTicks(std::int64_t utc) const {
-        return std::clamp(_source.localOffsetTicks(utc), -12 * ticksPerHour, 14 * ticksPerHour);
+        return std::clamp(_source.localOffsetTicks(utc), -12 * ticksPerHour, easternmostOffsetTicks);
     }
+    static constexpr std::int64_t easternmostOffsetTicks = 14 * ticksPerHour;
 
     // The current date, and conversions between UTC and local time. A date of unspecified kind counts as UTC
-    // in ToLocal, and as local in ToUtc.
+    // in ToLocal, and as local in ToUtc. If the clocks repeat a local time, ToUtc returns its first moment.
+    // If they skip it, ToUtc returns the moment at which they would have shown it without the change.
     DateTime UtcNow() const { return DateTime(UtcTicks(), DateTimeKind::Utc); }
     DateTime LocalNow() const { return ToLocal(UtcNow()); }
     DateTime ToLocal(DateTime date) const;

@@ -30,6 +30,24 @@ TEST_F(ClockTest, LocalTimeFollowsTheZoneAndItsSummerTime) {
     EXPECT_EQ(clock.ToLocal(DateTime(DateTime::maxTicks)).Ticks(), DateTime::maxTicks);
 }
 
+TEST_F(ClockTest, FindsTheBeginningOfADayEvenIfTheClocksChangeAtMidnight) {
+    const struct {
+        const char* zone;
+        DateTime midnight;
+        const char* utc;
+    } cases[] = {
+        {"EET-2EEST,M3.5.0/0,M10.5.0/0", DateTime(2024, 3, 31), "30/03/2024 22:00:00"}, // Lebanon skips it
+        {"EET-2EEST,M3.5.0/0,M10.5.0/0", DateTime(2024, 10, 27), "26/10/2024 22:00:00"},
+        {"CST5CDT,M3.2.0/0,M11.1.0/1", DateTime(2024, 3, 10), "10/03/2024 05:00:00"}, // Cuba skips it
+        {"CST5CDT,M3.2.0/0,M11.1.0/1", DateTime(2024, 11, 3), "03/11/2024 04:00:00"}, // and repeats it
+    };
+    for (const auto& [zone, midnight, utc] : cases) {
+        TravelTo(zone);
+        EXPECT_EQ(clock.ToUtc(midnight).ToString(), utc) << zone;
+        EXPECT_EQ(clock.ToLocal(clock.ToUtc(midnight)).Date(), midnight) << zone;
+    }
+}
+
 TEST_F(ClockTest, LocalTimeFollowsAJourneyButNoZoneThatDoesNotExist) {
     const auto noon = DateTime(2024, 3, 5, DateTimeKind::Utc) + TimeSpan::FromHours(12);
     TravelTo("EST5");
