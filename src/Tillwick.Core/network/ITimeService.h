@@ -14,6 +14,7 @@ public:
     virtual Kiln::DateTime NowUTC() const = 0;
     // The same in ticks, as of the present frame, which is cheaper.
     virtual std::int64_t NowTicks() const = 0;
+    // Returns the player's date at this UTC time, as the local midnight at which the day began.
     virtual Kiln::DateTime GetBeginningOfDay(Kiln::DateTime time) const = 0;
     virtual bool CanTimeSpanBeAdded(Kiln::DateTime time, Kiln::TimeSpan span) const = 0;
 };

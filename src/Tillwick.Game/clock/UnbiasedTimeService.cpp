@@ -71,6 +71,10 @@ std::int64_t UnbiasedTimeService::NowTicks() const {
     return zeroTicks + elapsed + DebugTimeOffsetSeconds.Value() * Kiln::ticksPerSecond;
 }
 
+Kiln::DateTime UnbiasedTimeService::GetBeginningOfDay(Kiln::DateTime time) const {
+    return Kiln::Engine::Current().clock.ToLocal(time).Date();
+}
+
 bool UnbiasedTimeService::CanTimeSpanBeAdded(Kiln::DateTime time, Kiln::TimeSpan span) const {
     return span.Ticks() < Kiln::DateTime::maxTicks - time.Ticks();
 }

@@ -37,7 +37,7 @@ public:
 
     Kiln::DateTime NowUTC() const override;
     std::int64_t NowTicks() const override;
-    Kiln::DateTime GetBeginningOfDay(Kiln::DateTime time) const override { return time.Date(); }
+    Kiln::DateTime GetBeginningOfDay(Kiln::DateTime time) const override;
     bool CanTimeSpanBeAdded(Kiln::DateTime time, Kiln::TimeSpan span) const override;
     // The present time, updated at least every quarter of an hour.
     Kiln::ReadOnlyProperty<Kiln::DateTime> CurrentUTCTimeSlow() const { return _currentUTCTimeSlow; }

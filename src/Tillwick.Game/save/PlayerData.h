@@ -151,14 +151,14 @@ public:
     Kiln::Property<bool> HasAnsweredMessages{false};
     std::int64_t LastOfferOpened = 0;    // when an offer last opened by itself
     std::int64_t LastReviewQuestion = 0; // when the player was last asked how they like the game
-    Kiln::Property<Kiln::DateTime> GemSubscriptionEndTime;
-    Kiln::Property<Kiln::DateTime> GemSubscriptionLastClaimTime;
+    Kiln::Property<Kiln::DateTime> GemSubscriptionEndTime;       // the last date with gems
+    Kiln::Property<Kiln::DateTime> GemSubscriptionLastClaimTime; // the date of the last claim
     Kiln::Property<std::int32_t> CropOfferPurchasedMonthKey{0};
     Records<std::string, const SurveyHistory> SurveyHistoryById;
 
     // Daily login and counters.
     Kiln::Property<std::int32_t> DailyLoginStep{0};
-    Kiln::Property<std::int64_t> DailyClaimedTimeStamp{0};
+    Kiln::Property<std::int64_t> DailyClaimedTimeStamp{0};         // the date of the last claim
     Kiln::Dictionary<std::int32_t, std::int32_t> DailyLoginMonths; // days claimed, by calendar month
     Kiln::Property<std::string> LastSeenGameVersion{"0.0.0"};
     std::int32_t TapsInSession = 0;

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/save/SavedTimes.h"
 
+#include "Kiln/engine/Engine.h"
 #include "Tillwick.Game/config/GameSettings.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/save/PlayerData.h"
@@ -11,7 +12,7 @@ void SavedTimes::Correct(PlayerData& player, const GameSettings& settings) const
     LimitToNow(player.InstallTime);
     LimitToNow(player.LastHarvestTime);
     LimitToNow(player.LastFreeDailyShoeboxTime);
-    LimitToNow(player.GemSubscriptionLastClaimTime);
+    player.GemSubscriptionLastClaimTime.Set(LimitDay(player.GemSubscriptionLastClaimTime.Value()));
     LimitToNow(player.LastPurchaseTicks);
     LimitToNow(player.LastReviewQuestion);
     LimitToNow(player.LastOfferOpened);
@@ -27,6 +28,11 @@ void SavedTimes::Correct(PlayerData& player, const GameSettings& settings) const
         for (const auto& [crop, plot] : farm->FarmState)
             LimitToNow(plot->FarmingStarted);
     }
+}
+
+Kiln::DateTime SavedTimes::LimitDay(Kiln::DateTime day) const {
+    if (day - _now <= Kiln::TimeSpan(Kiln::Clock::easternmostOffsetTicks)) return day;
+    return Kiln::Engine::Current().clock.ToLocal(_now).Date();
 }
 
 } // namespace Quorvel::Tillwick

@@ -27,6 +27,9 @@ public:
     void LimitWait(Kiln::TimeSpan longest, Kiln::Property<std::int64_t>& ticks) const {
         ticks.Set(std::clamp<std::int64_t>(ticks.Value(), 0, (_now + longest).Ticks()));
     }
+    // Returns the date of a past event, or today's if no part of the world has reached that date. The player
+    // may have come from farther east, where it is already tomorrow.
+    Kiln::DateTime LimitDay(Kiln::DateTime day) const;
 
 private:
     const Kiln::DateTime _now;

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/engagement/messages/DailyMessages.h"
 
+#include "Kiln/engine/Engine.h"
 #include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
@@ -17,20 +18,20 @@ void DailyMessages::AddTo(MessageList& messages) const {
     CreateGoalNotifications(messages);
 }
 
-// The calendar's days begin at midnight UTC, wherever the player lives.
 void DailyMessages::CreateCalendarNotifications(MessageList& messages) const {
     int day = 1;
     while (day <= DailyRewards::MAX_STEPS && _calendar.IsClaimed(day))
         ++day;
     if (day > DailyRewards::MAX_STEPS) return;
     const auto now = _game.timeService.NowUTC();
-    const auto untilMidnight = now.Date() + TimeSpan::FromDays(1) - now;
+    const auto tomorrow = _calendar.DateAt(now) + TimeSpan::FromDays(1);
+    const auto untilMidnight = Kiln::Engine::Current().clock.ToUtc(tomorrow) - now;
     if (!_calendar.CanClaim(day)) {
         if (_calendar.IsWithinReach(day)) messages.Add("Localnotifs.calendar01", untilMidnight);
         return;
     }
     // After the last day, the next present only comes with a new month.
-    const bool hasNextTomorrow = day < DailyRewards::MAX_STEPS || (now + untilMidnight).Day() == 1;
+    const bool hasNextTomorrow = day < DailyRewards::MAX_STEPS || tomorrow.Day() == 1;
     if (hasNextTomorrow) messages.Add("Localnotifs.calendar02", untilMidnight - TimeSpan::FromMinutes(10));
     const auto soon = TimeSpan::FromMinutes(30);
     if (_calendar.ItemOf(day).Reward.isCropReward() && untilMidnight > soon + MessageList::Threshold)

@@ -260,8 +260,8 @@ void RewardService::CompleteEventGoals(const std::string& eventId) {
 
 void RewardService::ExtendGemSubscription(int days) {
     auto& end = _game.Player.GemSubscriptionEndTime;
-    const auto from = std::max(end.Value(), _game.timeService.NowUTC());
-    end.Set(_game.timeService.GetBeginningOfDay(from + Kiln::TimeSpan::FromDays(days)));
+    const auto today = _game.timeService.GetBeginningOfDay(_game.timeService.NowUTC());
+    end.Set(std::max(end.Value(), today - Kiln::TimeSpan::FromDays(1)) + Kiln::TimeSpan::FromDays(days));
 }
 
 void RewardService::OpenPlots(int lastPosition, int atMost) {

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 
+#include "Kiln/engine/Engine.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/Streams.h"
@@ -69,15 +70,15 @@ void DailyLoginService::TakeTime(const ServerTimeResult& result) {
     }
     _lastFetchedTimeTics = _game.timeService.NowUTC().Ticks();
     RememberMonth();
-    CurrentDateTime.Set(Kiln::DateTime(result.ServerTicks));
-    SavedTimes(CurrentDateTime.Value()).LimitToNow(_game.Player.DailyClaimedTimeStamp);
+    const Kiln::DateTime now(result.ServerTicks);
+    _game.Player.DailyClaimedTimeStamp.Set(SavedTimes(now).LimitDay(ClaimedDateTime()).Ticks());
+    CurrentDateTime.Set(DateAt(now));
     CheckDailyLoginPlayerData();
     SelectNextDay();
     TimeSyncStatus.Set(SyncStatus::Success);
 
-    const auto now = CurrentDateTime.Value();
-    const auto tomorrow = now.Date() + Kiln::TimeSpan::FromDays(1);
-    UpdateTimeIn(tomorrow - now + Kiln::TimeSpan::FromSeconds(1));
+    const auto tomorrow = _game.timeService.GetBeginningOfDay(now) + Kiln::TimeSpan::FromDays(1);
+    UpdateTimeIn(Kiln::Engine::Current().clock.ToUtc(tomorrow) - now + Kiln::TimeSpan::FromSeconds(1));
 }
 
 void DailyLoginService::UpdateTimeIn(Kiln::TimeSpan delay) {
@@ -86,9 +87,13 @@ void DailyLoginService::UpdateTimeIn(Kiln::TimeSpan delay) {
                       .Subscribe([this](bool) { UpdateTimeFromServer(); });
 }
 
+Kiln::DateTime DailyLoginService::DateAt(Kiln::DateTime utc) const {
+    return std::max(_game.timeService.GetBeginningOfDay(utc), ClaimedDateTime());
+}
+
 Kiln::DateTime DailyLoginService::ClaimedDateTime() const {
     const auto ticks = _game.Player.DailyClaimedTimeStamp.Value();
-    return Kiln::DateTime(std::clamp<std::int64_t>(ticks, 0, Kiln::DateTime::maxTicks));
+    return Kiln::DateTime(std::clamp<std::int64_t>(ticks, 0, Kiln::DateTime::maxTicks)).Date();
 }
 
 // Days
@@ -143,7 +148,7 @@ bool DailyLoginService::IsNewCrop(int day) const {
 }
 
 int DailyLoginService::NextMonthWith(const std::string& newCrop) const {
-    return _table.NextMonthWith(newCrop, _game.timeService.NowUTC().Month());
+    return _table.NextMonthWith(newCrop, DateAt(_game.timeService.NowUTC()).Month());
 }
 
 std::string DailyLoginService::MonthNameKey(int month) {

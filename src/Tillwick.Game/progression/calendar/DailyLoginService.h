@@ -35,8 +35,8 @@ struct DailyRewardNotificationData {
     Tillwick::RewardGiven RewardGiven;
 };
 
-// The calendar: 24 rewards each month, claimed in order and one a day. The time server says which day it is,
-// so that nobody gets ahead by setting the clock.
+// The calendar: 24 rewards each month, claimed in order and one a day. A day begins at the player's midnight.
+// The time server says what time it is, so that nobody gets ahead by setting the clock.
 //
 // Some months end with a new crop, which the player can also buy early, once.
 class DailyLoginService : public Kiln::IInitializable {
@@ -50,12 +50,16 @@ public:
     void Initialize() override;
 
     Kiln::Property<SyncStatus> TimeSyncStatus{SyncStatus::NotSynced};
-    Kiln::Property<Kiln::DateTime> CurrentDateTime; // from the time server's last response
+    Kiln::Property<Kiln::DateTime> CurrentDateTime; // DateAt the time server's last response
     Kiln::Derived<bool> ClaimAvailable{false};
     Kiln::Property<int> CurrentSelected{1}; // the day that the player looks at
     const Kiln::Subject<DailyRewardNotificationData> DailyClaimed;
     // Sends whenever the days may have changed, and on subscription.
     Kiln::Stream<bool> DaysChanged() const;
+
+    // Returns the player's date at this UTC time. It is never before the last claim, not even after a flight
+    // to the west.
+    Kiln::DateTime DateAt(Kiln::DateTime utc) const;
 
     // Requests the server's time, unless a request is in progress.
     void UpdateTimeFromServer();

@@ -1,5 +1,6 @@
 #include "Tillwick.Game/shop/gems/GemSubscriptionService.h"
 
+#include "Kiln/engine/Engine.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/log/Debug.h"
 #include "Tillwick.Game/config/GameSettings.h"
@@ -9,6 +10,7 @@
 #include "Tillwick.Game/shop/PurchaseThanks.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace Quorvel::Tillwick {
 
@@ -25,25 +27,28 @@ void GemSubscriptionService::Initialize() {
         }));
 }
 
-std::int64_t GemSubscriptionService::SecondsToWait() const {
-    const auto sinceClaim = _game.timeService.NowUTC() - _game.Player.GemSubscriptionLastClaimTime.Value();
-    const auto seconds = static_cast<std::int64_t>(sinceClaim.TotalSeconds());
-    return std::max<std::int64_t>(0, _game.settings.GemSubscriptionPeriodInSeconds - seconds);
-}
-
-bool GemSubscriptionService::HasDaysLeft() const {
-    const auto end = _game.Player.GemSubscriptionEndTime.Value();
+Kiln::DateTime GemSubscriptionService::NextDay() const {
     const auto period =
         Kiln::TimeSpan::FromSeconds(static_cast<double>(_game.settings.GemSubscriptionPeriodInSeconds));
-    const auto nextClaim = _game.Player.GemSubscriptionLastClaimTime.Value() + period;
-    return end >= _game.timeService.NowUTC() && _game.timeService.GetBeginningOfDay(nextClaim) < end;
+    const auto afterClaim = _game.Player.GemSubscriptionLastClaimTime.Value() + period;
+    const auto today = _game.timeService.GetBeginningOfDay(_game.timeService.NowUTC());
+    return Kiln::DateTime(std::max(today, afterClaim).Ticks(), Kiln::DateTimeKind::Local);
+}
+
+std::int64_t GemSubscriptionService::SecondsToWait() const {
+    const auto left = Kiln::Engine::Current().clock.ToUtc(NextDay()) - _game.timeService.NowUTC();
+    return std::max<std::int64_t>(0, std::llround(std::ceil(left.TotalSeconds())));
+}
+
+// Older saves name the day after the last one, in UTC. East of UTC, a player would lose a day without it.
+bool GemSubscriptionService::HasDaysLeft() const {
+    return NextDay() <= _game.Player.GemSubscriptionEndTime.Value();
 }
 
 void GemSubscriptionService::Claim() {
     if (!_canBeClaimed.Value()) return Debug::Log("Can't claim daily gems right now!");
-    const auto& time = _game.timeService;
     const int gems = _game.settings.GemSubscriptionDailyAmount;
-    _game.Player.GemSubscriptionLastClaimTime.Set(time.GetBeginningOfDay(time.NowUTC()));
+    _game.Player.GemSubscriptionLastClaimTime.Set(NextDay());
     _rewards.GiveReward({RewardType::addToGems, gems}, IncomeType::GemSubscription);
     _thanks.TellOfGems(gems);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Kiln/base/DateTime.h"
 #include "Kiln/container/Lifecycle.h"
 #include "Kiln/streams/Property.h"
 #include "Tillwick.Game/shop/IDailyGifts.h"
@@ -10,8 +11,8 @@ class GameService;
 class PurchaseThanks;
 class RewardService;
 
-// Lets the player claim gems once a day while the subscription lasts. A new day begins at midnight UTC, and
-// missed days are lost.
+// Lets the player claim gems once a day while the subscription lasts. A new day begins at the player's
+// midnight, and missed days are lost.
 class GemSubscriptionService : public IGemSubscriptionService, public Kiln::IInitializable {
 public:
     GemSubscriptionService(GameService& game, RewardService& rewards, const PurchaseThanks& thanks)
@@ -26,6 +27,8 @@ public:
     void Claim();
 
 private:
+    // Returns the date of the next claim: today, or the day after the last claim if that is later.
+    Kiln::DateTime NextDay() const;
     std::int64_t SecondsToWait() const;
     bool HasDaysLeft() const;
 

@@ -9,6 +9,7 @@
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/offers/coupons/CouponProgress.h"
 #include "Tillwick.Game/offers/coupons/CouponState.h"
+#include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/texts/KeysAsTexts.h"
 
@@ -87,6 +88,21 @@ TEST_F(NotificationServiceTest, AnnouncesWhatHappensDuringTimeAway) {
         EXPECT_NEAR(TimeOf(words), seconds, 5) << words;
     }
     EXPECT_LE(Messages().back().first, 90 * day);
+}
+
+TEST_F(NotificationServiceTest, TheCalendarsMessagesComeAtThePlayersMidnight) {
+    player.NotificationDecision.Set(true);
+    player.Features->DailyLoginRewards.Set(true);
+    auto& calendar = game.Get<DailyLoginService>();
+    game.time.SetZone(14); // 02:00 on the 2nd
+    Messages();            // coming back, the game asks for the date
+    game.Wait(1);
+    EXPECT_NEAR(TimeOf("ten minutes away"), 22 * hour - 600, 60);
+    game.Wait(1);
+    calendar.ClaimReward();
+    EXPECT_NEAR(TimeOf("new present is waiting"), 22 * hour, 60);
+    game.time.SetZone(-5); // 07:00 on the 1st
+    EXPECT_NEAR(TimeOf("new present is waiting"), 41 * hour, 60);
 }
 
 TEST_F(NotificationServiceTest, MessagesGrowRarerDuringALongAbsence) {

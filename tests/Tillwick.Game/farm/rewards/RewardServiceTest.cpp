@@ -43,7 +43,7 @@ TEST_F(RewardServiceTest, LastingBoostersAddUpOrReplaceEachOther) {
     const auto today = farm.saves->timeService.NowUTC().Date();
     Grant("dailyGemsX30");
     Grant("dailyGemsX30");
-    EXPECT_EQ(Player().GemSubscriptionEndTime.Value(), today + Kiln::TimeSpan::FromDays(60));
+    EXPECT_EQ(Player().GemSubscriptionEndTime.Value(), today + Kiln::TimeSpan::FromDays(59));
 }
 
 TEST_F(RewardServiceTest, AmountsDependOnWhatThePlayerHas) {

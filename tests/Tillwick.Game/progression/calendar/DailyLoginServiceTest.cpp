@@ -26,10 +26,11 @@ protected:
 
     DailyLoginServiceTest() { calendar.Initialize(); }
 
-    void SetDate(int year, int month, int day) {
+    void SetTime(Kiln::DateTime utc) {
         calendar.UpdateTimeFromServer();
-        server.answers.Publish({ServerTimeResultKind::Success, Kiln::DateTime(year, month, day).Ticks()});
+        server.answers.Publish({ServerTimeResultKind::Success, utc.Ticks()});
     }
+    void SetDate(int year, int month, int day) { SetTime(Kiln::DateTime(year, month, day)); }
     // Claims on each of these days. Returns how many are claimed then.
     int ClaimAll(int month, int from, int to) {
         for (int day = from; day <= to; ++day) {
@@ -85,6 +86,52 @@ TEST_F(DailyLoginServiceTest, AsksForTheTimeAgainAfterMidnightAndAfterFailures) 
         game.Wait(6 * 60);
         EXPECT_EQ(server.asked, asked + 1 + failures);
     }
+}
+
+TEST_F(DailyLoginServiceTest, ADayBeginsAtThePlayersMidnightAndNeverTwice) {
+    const struct {
+        int day; // of January, in UTC
+        int hour;
+        double zone;
+        bool isNew;
+        int daysClaimed; // in the month of the calendar, after the claim
+    } looks[] = {
+        {30, 6, -5, true, 1},   // 01:00 on the 30th in New York
+        {31, 4, -5, false, 1},  // 23:00
+        {31, 5, -5, true, 2},   // 00:00 on the 31st
+        {31, 16, 9, true, 1},   // 01:00 on 1 February in Tokyo
+        {31, 17, -5, false, 1}, // 12:00 on the 31st in New York
+        {32, 6, -5, false, 1},  // 01:00 on 1 February
+        {33, 6, -5, true, 2},   // 01:00 on 2 February
+    };
+    for (const auto& [day, hour, zone, isNew, daysClaimed] : looks) {
+        game.time.SetZone(zone);
+        SetTime(Kiln::DateTime(2030, 1, 1) + Kiln::TimeSpan::FromHours((day - 1) * 24 + hour));
+        EXPECT_EQ(calendar.ClaimAvailable.Value(), isNew) << day << ' ' << hour;
+        calendar.ClaimReward();
+        EXPECT_FALSE(calendar.ClaimAvailable.Value()) << day << ' ' << hour;
+        EXPECT_TRUE(calendar.IsClaimed(daysClaimed)) << day << ' ' << hour;
+        EXPECT_FALSE(calendar.IsClaimed(daysClaimed + 1)) << day << ' ' << hour;
+    }
+}
+
+// The last claim was farther east, so it seems to be later than now.
+TEST_F(DailyLoginServiceTest, AsksForTheTimeOnceADayAfterAFlightToTheWest) {
+    game.time.SetZone(9);
+    SetTime(Kiln::DateTime(2030, 1, 5) + Kiln::TimeSpan::FromHours(16));
+    calendar.ClaimReward();
+    game.time.SetZone(-8);
+    const auto justBeforeMidnight = Kiln::DateTime(2030, 1, 6) + Kiln::TimeSpan::FromHours(8 - 0.01);
+    SetTime(justBeforeMidnight);
+    const int asked = server.asked;
+    game.Wait(30);
+    EXPECT_EQ(server.asked, asked);
+    game.Wait(10);
+    EXPECT_EQ(server.asked, asked + 1);
+    server.answers.Publish(
+        {ServerTimeResultKind::Success, justBeforeMidnight.Ticks() + 40 * Kiln::ticksPerSecond});
+    game.Wait(60);
+    EXPECT_EQ(server.asked, asked + 1);
 }
 
 TEST_F(DailyLoginServiceTest, ATemporarilyWrongDateNeitherCostsNorBringsADay) {
