@@ -234,6 +234,7 @@ std::string UiDebugMenuPage::DebugShowCareerReward() {
 
 std::string UiDebugMenuPage::DebugOpenDailyCropBuyMenu() {
     auto& calendar = Service<DailyLoginService>();
+    if (!_game->IsMainLocation()) return "The calendar's crop is only sold on the main farm.";
     if (!calendar.CanBuyThisMonthsCrop()) return "This month has no new crop.";
     calendar.BuyNewCropDirectly();
     return "";

@@ -193,12 +193,13 @@ std::string DailyLoginService::BuyCropName() const {
     return ItemOf(DailyRewards::MAX_STEPS).Reward.PlotName.value_or("");
 }
 
-// Returns false once the player can claim the crop for free.
+// Returns false once the player can claim the crop for free. On an event's farm, the offer's coins and hours
+// would end with the event.
 bool DailyLoginService::CanBuyThisMonthsCrop() const {
     const bool isBought =
         _game.Player.CropOfferPurchasedMonthKey.Value() == MonthKey(CurrentDateTime.Value());
     const int lastDay = DailyRewards::MAX_STEPS;
-    return NewCropOffer() && !isBought && IsNewCrop(lastDay) && !CanClaim(lastDay);
+    return _game.IsMainLocation() && NewCropOffer() && !isBought && IsNewCrop(lastDay) && !CanClaim(lastDay);
 }
 
 void DailyLoginService::BuyNewCropDirectly() {

@@ -38,7 +38,7 @@ struct DailyRewardNotificationData {
 // The calendar: 24 rewards each month, claimed in order and one a day. A day begins at the player's midnight.
 // The time server says what time it is, so that nobody gets ahead by setting the clock.
 //
-// Some months end with a new crop, which the player can also buy early, once.
+// Some months end with a new crop, which the player can also buy early, once, on the main farm.
 class DailyLoginService : public Kiln::IInitializable {
 public:
     static void Describe(Kiln::ClassInfo& info);
