@@ -1,6 +1,7 @@
 #include "Tillwick.Game/progression/calendar/DailyCropBuyMenu.h"
 
 #include "Kiln/objects/Class.h"
+#include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/scene/SceneBinding.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/crops/PlotData.h"
@@ -10,6 +11,8 @@
 #include "Tillwick.Game/shop/store/PurchaseView.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/UIManager.h"
+
+#include <tuple>
 
 namespace Quorvel::Tillwick {
 
@@ -30,21 +33,26 @@ void DailyCropBuyMenu::Describe(Kiln::ClassInfo& info) {
 
 void DailyCropBuyMenu::OnEnabled() {
     CreateCropBuyPopUp();
-    // When a new month begins, shows its crop, or closes if there is none to buy.
-    _month = _calendar->CurrentDateTime.Map(DailyLoginService::MonthKey)
-                 .Distinct()
-                 .Skip(1)
-                 .Subscribe([this](std::int32_t) {
-                     if (!_calendar->CanBuyThisMonthsCrop()) return CloseDailyCropBuyMenu("monthOver");
-                     CreateCropBuyPopUp();
-                 });
+    // A new day may bring this crop for free, put it out of reach, or begin a month with another crop or
+    // none.
+    _day = Kiln::CombineLatest(_calendar->CurrentDateTime, _calendar->ClaimAvailable,
+                               [this](Kiln::DateTime date, bool) {
+                                   return std::tuple(_calendar->CanBuyThisMonthsCrop(),
+                                                     DailyLoginService::MonthKey(date), IsTooLate());
+                               })
+               .Distinct()
+               .Skip(1)
+               .Subscribe([this](const auto&) {
+                   if (!_calendar->CanBuyThisMonthsCrop()) return CloseDailyCropBuyMenu("monthOver");
+                   CreateCropBuyPopUp();
+               });
     _purchase = _store->IAPCompleted.Subscribe([this](const IAPTransactionState& purchase) {
         if (CompletesCropOffer(purchase, _calendar->BuyCropName())) CloseDailyCropBuyMenu("dailyCropBought");
     });
 }
 
 void DailyCropBuyMenu::OnDisabled() {
-    _month = {};
+    _day = {};
     _purchase = {};
 }
 
@@ -54,7 +62,8 @@ void DailyCropBuyMenu::CreateCropBuyPopUp() {
     const auto crop = _calendar->BuyCropName();
     const auto cropTitle = _texts->Text(PlotData::NameKey(crop));
     _cropName->SetText(cropTitle);
-    _description->SetText(_texts->Text("dailylogin.Offer.BuyNewCropInfoText", {cropTitle}) +
+    _description->SetText((IsTooLate() ? _texts->Text("dailylogin.Offer.TooLate")
+                                       : _texts->Text("dailylogin.Offer.BuyNewCropInfoText", {cropTitle})) +
                           _cards->BedLine(crop));
     _onSaleBadge->SetActive(offer->OnSale);
     _purchaseView->SetProduct(offer->StoreProductId);
@@ -67,6 +76,8 @@ void DailyCropBuyMenu::CreateCropBuyPopUp() {
             _instantiator->InstantiateWithObjectContext(_extraOffer, std::make_shared<Reward>(reward),
                                                         _extraOffers.Get());
 }
+
+bool DailyCropBuyMenu::IsTooLate() const { return !_calendar->IsWithinReach(DailyRewards::MAX_STEPS); }
 
 void DailyCropBuyMenu::BuyReward() {
     const auto offer = DailyLoginService::NewCropOffer();

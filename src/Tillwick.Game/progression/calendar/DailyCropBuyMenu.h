@@ -30,6 +30,7 @@ public:
 
 private:
     void CreateCropBuyPopUp();
+    bool IsTooLate() const; // to get the crop from the last day
 
     Kiln::Need<const GameService> _game{*this};
     Kiln::Need<const DailyLoginService> _calendar{*this};
@@ -45,7 +46,7 @@ private:
     ObjectTemplate _extraOffer;
     Kiln::Ref<Kiln::SceneObject> _onSaleBadge;
     Kiln::Ref<PurchaseView> _purchaseView;
-    Kiln::Subscription _month;
+    Kiln::Subscription _day;
     Kiln::Subscription _purchase;
 };
 
