@@ -223,7 +223,9 @@ TEST_F(IAPManagerTest, AnotherDevicesPaymentForTheSameProductEndsNoSale) {
     own.Reward.Amount = 1001;
     iap->BuyIAP(*Item("gems"), "store");
     const auto other = store.asked; // will be paid as if on another device
+    const auto othersNote = Player().PurchaseNotes[0];
     store.Failed.Publish({"gems.store", PurchaseStatus::Cancelled, ""});
+    Player().PurchaseNotes.Add(othersNote); // as from a sync
     iap->BuyIAP(own, "store");
     store.Pending.Publish(other);
     store.Paid.Publish(other);
