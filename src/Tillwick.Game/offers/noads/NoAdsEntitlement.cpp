@@ -35,6 +35,7 @@ std::optional<NoAdsPackage> NoAdsEntitlement::PackageOf(const IAPItem& item, con
     auto package = note ? note->NoAds : std::nullopt;
     if (!package && offered != known.end()) package = offered->second;
     if (!package && NoAdsSkus::IsLifetime(item)) package = {.Slot = NoAdsSlot::Lifetime};
+    if (package && item.NoAdsGems) package->Gems = *item.NoAdsGems;
     if (package && isRestored) package->Gems = 0; // the first delivery has already given them
     return package;
 }

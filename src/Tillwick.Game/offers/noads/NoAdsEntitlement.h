@@ -29,7 +29,8 @@ public:
     const Kiln::Subject<NoAdsGrant> Expired;
 
     // Returns the package that a payment brings: the one in its purchase note, or else the one last offered
-    // for the product. Returns nothing if the package is unknown, and for other products.
+    // for the product, with the gems of the sale if the item names them. Returns nothing if the package is
+    // unknown, and for other products.
     std::optional<NoAdsPackage> PackageOf(const IAPItem& item, const PurchaseNote* note,
                                           bool isRestored) const;
     // Call this inside the save that delivers the payment.

@@ -27,6 +27,7 @@ struct IAPItem {
     std::int32_t FixedPrice = 0;             // in cents, for statistics and test payments
     std::set<std::string> AvailableSegments; // segments of players who get it as a recurring offer
     std::string SaleId;                      // tells sales of the same product apart; empty in the catalog
+    std::optional<std::int32_t> NoAdsGems;   // gems that a sale of No Ads brings; empty in the catalog
     // The store's data, which arrives some time after the start. Copies of the product share it.
     std::shared_ptr<std::optional<Tillwick::StoreProduct>> StoreProduct =
         std::make_shared<std::optional<Tillwick::StoreProduct>>();

@@ -117,6 +117,7 @@ void IAPManager::BuyIAP(const IAPItem& item, const std::string& placement, const
 
     const auto sold = std::make_shared<IAPItem>(item);
     sold->SaleId = Kiln::NewGuid();
+    if (terms.NoAds) sold->NoAdsGems = terms.NoAds->Gems;
     const auto note = std::make_shared<const PurchaseNote>(
         PurchaseNote{.StoreProductId = id,
                      .Contents = IapItemConverter::Serialize(WithMinimumAmounts(*sold), terms.Coupon),
@@ -442,7 +443,7 @@ void IAPManager::KeepTransaction(const StorePayment& payment) {
 }
 
 // The note says what was promised. Without one, the catalog does. Of the store's payload, which may have been
-// changed, this only takes the crop or event that the player chose.
+// changed, this only takes the crop or event that the player chose, and the gems of No Ads.
 std::shared_ptr<const IAPItem> IAPManager::ItemOf(const StorePayment& payment, const Note& note) const {
     const auto noted = IapItemConverter::Deserialize(note ? note->Contents : payment.Payload);
     const auto sold = note && noted ? Find(noted->BundleId) : nullptr;
@@ -454,9 +455,12 @@ std::shared_ptr<const IAPItem> IAPManager::ItemOf(const StorePayment& payment, c
         item->BundleId = noted->BundleId;
         item->Reward = noted->Reward;
         item->ExtraRewards = noted->ExtraRewards;
-    } else if (IsChosen(row->Reward) && noted->Reward.PlotName) {
-        item->Reward.PlotName = noted->Reward.PlotName;
+        return item;
     }
+    if (IsChosen(row->Reward) && noted->Reward.PlotName) item->Reward.PlotName = noted->Reward.PlotName;
+    constexpr int mostGemsPerCent = 2; // as in the best offer
+    if (noted->NoAdsGems)
+        item->NoAdsGems = std::clamp(*noted->NoAdsGems, 0, row->FixedPrice * mostGemsPerCent);
     return item;
 }
 

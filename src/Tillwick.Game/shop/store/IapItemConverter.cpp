@@ -39,6 +39,7 @@ std::shared_ptr<IAPItem> ToItem(const Json& json) {
     item->IAPType = IAPItem::toIAPType(text("IAPType", "consumable"));
     item->Name = text("Name", "");
     item->SaleId = text("SaleId", "");
+    if (json.Has("NoAdsGems")) item->NoAdsGems = asInt(json, "NoAdsGems", [] { return 0; });
     if (const auto* reward = json.Find("Reward")) item->Reward = ToReward(*reward);
     if (const auto* rewards = json.Find("ExtraRewards"))
         for (const auto& reward : rewards->Items())
@@ -59,6 +60,7 @@ std::string Serialize(const IAPItem& item, const std::optional<CouponGrant>& cou
                               {"Reward", ToJSON(item.Reward)},
                               {"ExtraRewards", std::move(extras)}});
     if (!item.SaleId.empty()) json.Add("SaleId", item.SaleId);
+    if (item.NoAdsGems) json.Add("NoAdsGems", *item.NoAdsGems);
     if (coupon) json.Add(CouponStampField, coupon->ToJSON());
     return json.PrintSave();
 }

@@ -7,8 +7,8 @@ namespace Quorvel::Tillwick {
 
 // The save's record of a purchase, from the moment at which the player begins to buy until everything is
 // delivered and acknowledged. It says what was promised. Without it, the catalog and the store's payload do.
-// The payload may have been changed, so amounts come from the catalog. Only a coupon can add to them, at most
-// as much again.
+// The payload may have been changed, so amounts come from the catalog. The payload only adds what a coupon
+// brings, at most as much again, and the gems of No Ads, at most two for a cent.
 //
 // Coins and other rewards for one farm go to the farm on which they were bought. If another farm is shown, or
 // a harvest is under way, a note that holds only those rewards waits.

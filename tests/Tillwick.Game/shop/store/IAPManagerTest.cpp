@@ -47,7 +47,7 @@ protected:
                     "com.quorvel.brusk.noads.some\tsome\tconsumable\tSome "
                     "days\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tnoneX1\t\t\t3\n"
                     "com.quorvel.brusk.noads.all\tall\tdurable\tAll "
-                    "days\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tnoneX1\t\t\t9\n"
+                    "days\tnoneX1\tnoneX1\tnoneX1\tnoneX1\tnoneX1\t\t\t9\t900\n"
                     "hours\thours\tconsumable\tHours\taddToCoinsX30\taddToGemsX1\tnoneX1\tnoneX1\tnoneX1"
                     "\t\t\t3\n"
                     "early\tearly\tconsumable\tAll\tcompleteEventGoalsX1\tnoneX1\tnoneX1\tnoneX1\tnoneX1"
@@ -564,6 +564,31 @@ TEST_F(IAPManagerTest, ACouponCountsForAPurchaseDeliveredLater) {
         Restart();
         store.Pay();
         EXPECT_EQ(Gems(), 125) << hasNote;
+    }
+}
+
+// On another device, both the purchase note and the offer may be missing.
+TEST_F(IAPManagerTest, NoAdsBringsItsGemsOnEveryDevice) {
+    const auto& all = *Item("com.quorvel.brusk.noads.all"); // for 900 cents
+    struct Case {
+        int sold;
+        bool isRestored;
+        int given;
+    };
+    for (const auto& [sold, isRestored, given] :
+         {Case{500, false, 500}, {500, true, 0}, {9999, false, 1800}}) {
+        iap->BuyIAP(all, "Hud", {.NoAds = NoAdsPackage{.Slot = NoAdsSlot::Lifetime, .Gems = sold}});
+        store.asked.IsRestored = isRestored;
+        Player().PurchaseNotes.Clear();
+        Save();
+        Restart();
+        store.Pay();
+        EXPECT_EQ(Gems(), given) << sold;
+        EXPECT_EQ(noAds->Status().Value(), "lifetime");
+        Player().Gems.Set(0);
+        Player().OwnedDurableBundleIDs.clear();
+        Player().NoAds = {};
+        store.payments.clear();
     }
 }
 
