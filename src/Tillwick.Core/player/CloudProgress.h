@@ -9,6 +9,7 @@ namespace Quorvel {
 struct CloudSyncSnapshotData {
     std::int32_t Level = 0;
     std::string Score;
+    std::string Gems;
     std::string LastPlayed;
     std::int64_t LastSavedTicks = 0; // only for the cloud's progress
 };

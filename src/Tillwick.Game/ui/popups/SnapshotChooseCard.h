@@ -20,6 +20,7 @@ public:
 private:
     Kiln::Ref<Kiln::Text> _levelText;
     Kiln::Ref<Kiln::Text> _scoreText;
+    Kiln::Ref<Kiln::Text> _gemsText;
     Kiln::Ref<Kiln::Text> _dateText;
     Kiln::Ref<Kiln::Button> _chooseButton;
 };

@@ -51,9 +51,10 @@ protected:
         services->BindInstance<ICloudSyncConflictResolver>(resolver);
         services->BindInstance<const ILocalizationService>(texts);
         const std::string card =
-            ", SnapshotChooseCard: {_levelText: star/level, _scoreText: score, _dateText: date, "
-            "_chooseButton: choose}, children: [{name: star, children: [{name: level, Text: }]}, "
-            "{name: score, Text: }, {name: date, Text: }, {name: choose, Button: }]}";
+            ", SnapshotChooseCard: {_levelText: star/level, _scoreText: score, _gemsText: gems/amount, "
+            "_dateText: date, _chooseButton: choose}, children: [{name: star, children: [{name: level, "
+            "Text: }]}, {name: score, Text: }, {name: gems, children: [{name: amount, Text: }]}, "
+            "{name: date, Text: }, {name: choose, Button: }]}";
         const auto made =
             Kiln::TreeBuilder(engine.templates)
                 .Build(Kiln::Node::Parse(

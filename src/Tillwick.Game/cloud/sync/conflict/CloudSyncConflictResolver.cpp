@@ -4,6 +4,7 @@
 #include "Kiln/objects/Class.h"
 #include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/log/Debug.h"
+#include "Tillwick.Core/numbers/PlayerNumbers.h"
 #include "Tillwick.Game/cloud/login/CloudPlayerId.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/progression/career/PlayerXp.h"
@@ -27,6 +28,7 @@ static std::string TimeText(std::int64_t ticks) {
 static CloudSyncSnapshotData SnapshotOf(const PlayerData& player) {
     return {.Level = player.Level.Value(),
             .Score = std::to_string(PlayerXp::Shown(player.Experience.Value())),
+            .Gems = PlayerNumbers::Amount(player.Gems.Value()),
             .LastPlayed = TimeText(player.LastSaved.Value())};
 }
 
