@@ -103,12 +103,10 @@ TEST_F(FarmMenusTest, TheQuitPopupSaysWhetherTheFarmIsSaved) {
     log.expectsErrors = true;
     const std::string obstacle = SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE + ".tmp";
     std::filesystem::create_directory(obstacle); // where the new file would be written
-    game.Get<ISaveLoad>().Save(farm.Player, "test");
     EXPECT_THAT(sentence(), HasSubstr("can’t be saved"));
     ui.closeMenus("Stay");
 
     std::filesystem::remove(obstacle);
-    game.Get<ISaveLoad>().Save(farm.Player, "test");
     EXPECT_THAT(sentence(), HasSubstr("is saved"));
 }
 

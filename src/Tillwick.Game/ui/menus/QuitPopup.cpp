@@ -1,6 +1,8 @@
 #include "Tillwick.Game/ui/menus/QuitPopup.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Core/Consts.h"
+#include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/texts/LocalizeKey.h"
 
 namespace Quorvel::Tillwick {
@@ -12,6 +14,7 @@ void QuitPopup::Describe(Kiln::ClassInfo& info) {
 }
 
 void QuitPopup::OnEnabled() {
+    _saveLoad->Save(*_player, Consts::SaveReasonAppQuit);
     _sentence->SetText(_saveLoad->IsOnDisk() ? LocalizeKey::QuitBody : LocalizeKey::DiskFullBody);
 }
 

@@ -5,14 +5,17 @@
 
 namespace Quorvel::Tillwick {
 
-// Asks whether to leave the game, and says that the farm is saved only if it is.
+class PlayerData;
+
+// Saves the farm, says whether that worked, and asks whether to leave the game.
 class QuitPopup : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
     void OnEnabled() override;
 
 private:
-    Kiln::Need<const ISaveLoad> _saveLoad{*this};
+    Kiln::Need<PlayerData> _player{*this};
+    Kiln::Need<ISaveLoad> _saveLoad{*this};
     Kiln::Ref<LocalizedText> _sentence;
 };
 
