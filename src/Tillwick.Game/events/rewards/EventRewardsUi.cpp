@@ -1,8 +1,11 @@
 #include "Tillwick.Game/events/rewards/EventRewardsUi.h"
 
 #include "Kiln/objects/Class.h"
+#include "Tillwick.Game/events/EventRunner.h"
+#include "Tillwick.Game/events/goals/EventGoalItemsFactory.h"
 #include "Tillwick.Game/events/rewards/EventRewardService.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/progression/MasteryCardImageManager.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
@@ -12,6 +15,7 @@ static const Kiln::Listed<EventRewardsUi> listed;
 void EventRewardsUi::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<EventRewardsUi>(info)
         .Member("MissedGoalsText", &EventRewardsUi::MissedGoalsText)
+        .Member("MissedRewardsText", &EventRewardsUi::MissedRewardsText)
         .Operation("GiveRewards", &EventRewardsUi::GiveRewards)
         .Operation("Continue", &EventRewardsUi::Continue);
 }
@@ -20,6 +24,15 @@ Kiln::Stream<std::string> EventRewardsUi::MissedGoalsText() const {
     return _rewards->MissedCount.Map([this](int missed) {
         return _texts->Text("Events.EventFarmFailedOffer.HowManyGoalsFailed", {missed});
     });
+}
+
+Kiln::Stream<std::string> EventRewardsUi::MissedRewardsText() const {
+    auto text = _texts->Text("Events.Missed.Body");
+    if (const auto farm = _event->GetEventStateForEventRunner())
+        for (const auto& [row, state] : _goals->Create(*farm))
+            if (row->Reward.isCropReward() && !state->Completed.Value())
+                text += _cards->BedLine(row->Reward.PlotName.value_or(""));
+    return Kiln::Just(text);
 }
 
 void EventRewardsUi::GiveRewards() { _rewards->GiveRewards(); }

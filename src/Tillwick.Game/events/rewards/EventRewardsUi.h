@@ -7,9 +7,12 @@
 
 namespace Quorvel::Tillwick {
 
+class EventGoalItemsFactory;
 class EventRewardService;
+class EventRunner;
 class GameService;
 class ILocalizationService;
+class MasteryCardImageManager;
 
 // Texts and actions of the screens about an event's rewards.
 class EventRewardsUi : public Kiln::Component {
@@ -17,11 +20,15 @@ public:
     static void Describe(Kiln::ClassInfo& info);
 
     Kiln::Stream<std::string> MissedGoalsText() const;
+    Kiln::Stream<std::string> MissedRewardsText() const; // also names the bed that a new crop needs
     void GiveRewards();
     void Continue(); // back to the main farm
 
 private:
+    Kiln::Need<const EventRunner> _event{*this};
+    Kiln::Need<const EventGoalItemsFactory> _goals{*this};
     Kiln::Need<EventRewardService> _rewards{*this};
+    Kiln::Need<const MasteryCardImageManager> _cards{*this};
     Kiln::Need<GameService> _game{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
 };
