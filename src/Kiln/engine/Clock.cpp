@@ -44,8 +44,8 @@ DateTime Clock::ToLocal(DateTime date) const {
 
 DateTime Clock::ToUtc(DateTime date) const {
     if (date.Kind() == DateTimeKind::Utc) return date;
-    // The offset depends on the UTC time, which isn't known yet. Tries that of the day before, then the one
-    // after a clock change since.
+    // The offset depends on the UTC time, which isn't known yet. The first estimate uses the offset of the
+    // day before, and the second one the offset at the first estimate.
     const auto early = date.Ticks() - LocalOffsetTicks(date.Ticks() - ticksPerDay);
     const auto late = date.Ticks() - LocalOffsetTicks(early);
     const bool isSkipped = LocalOffsetTicks(late) != LocalOffsetTicks(early);

@@ -255,12 +255,10 @@ void PlotManager::AdvanceFarmingRounds(float time, float timeWithRain, float ago
     const double sinceStart = SecondsSinceStart(_game->timeService.NowUTC().Ticks()) - ago;
     const double whenLeft = std::clamp(sinceStart - time, 0.0, round);
     if (State->Farmer.Value()) return Advance(static_cast<float>(whenLeft), time, timeWithRain, ago);
-    // The crop itself comes with one of the next frames, in which the rain may be over. After a rainbow, the
-    // round may take longer again.
-    if (sinceStart < round)
-        State->RipenedInRain.Set(false);
-    else if (State->Farming.Value() && !cropReady.Value() && timeWithRain > 0 &&
-             round - whenLeft <= timeWithRain)
+    // Rounds take longer again after a rainbow, so a round that was over in it may still be going on.
+    if (sinceStart < round) return State->RipenedInRain.Set(false);
+    // The crop itself comes with one of the next frames, in which the rain may be over.
+    if (State->Farming.Value() && !cropReady.Value() && timeWithRain > 0 && round - whenLeft <= timeWithRain)
         State->RipenedInRain.Set(true);
 }
 

@@ -36,7 +36,7 @@ void DailyLoginService::Initialize() {
         player.DailyClaimedTimeStamp, player.DailyLoginStep, CurrentDateTime, TimeSyncStatus,
         [this](std::int64_t, std::int32_t, Kiln::DateTime now, SyncStatus status) {
             return status == SyncStatus::Success && DaysClaimed() < DailyRewards::MAX_STEPS &&
-                   ClaimedDateTime().Date() != now.Date();
+                   ClaimedDateTime() != now;
         }));
     _game.Farm->Add(Kiln::Merge(OnceReachable(), ApplicationResumeSignal::WhenApplicationResumed())
                         .Subscribe([this](bool) { UpdateTimeFromServer(); }));
@@ -122,7 +122,7 @@ bool DailyLoginService::IsClaimed(int day) const { return day <= DaysClaimed(); 
 bool DailyLoginService::CanClaim(int day) const { return ClaimAvailable.Value() && day == DaysClaimed() + 1; }
 
 int DailyLoginService::DaysUntil(int day) const {
-    const bool isClaimedToday = ClaimedDateTime().Date() == CurrentDateTime.Value().Date();
+    const bool isClaimedToday = ClaimedDateTime() == CurrentDateTime.Value();
     return day - DaysClaimed() - (isClaimedToday ? 0 : 1);
 }
 

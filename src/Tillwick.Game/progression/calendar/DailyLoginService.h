@@ -36,7 +36,7 @@ struct DailyRewardNotificationData {
 };
 
 // The calendar: 24 rewards each month, claimed in order and one a day. A day begins at the player's midnight.
-// The time server says what time it is, so that nobody gets ahead by setting the clock.
+// The time comes from a server, so setting the device's clock brings no extra days.
 //
 // Some months end with a new crop, which the player can also buy early, once, on the main farm.
 class DailyLoginService : public Kiln::IInitializable {
