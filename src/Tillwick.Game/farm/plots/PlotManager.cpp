@@ -285,16 +285,6 @@ void PlotManager::TimeSkip(float time) {
     if (farmingTimeLeft() <= 0) RoundReady(); // now, because a harvest sells the crop at once
 }
 
-BigDouble PlotManager::ProfitOfTimeSkip(float time) const {
-    float crop = 0;
-    if (State->Farmer.Value())
-        crop = CropOfFarmer(IngredientReadyTime.Value() - State->FarmTimer.Value(), time,
-                            _weather->RainEventOn.Value() ? time : 0);
-    else if (IsAdvancedByTimeSkip())
-        crop = CropOfRound(); // an hour is longer than any round
-    return profit(crop);
-}
-
 bool PlotManager::IsAdvancedByTimeSkip() const {
     if (State->Locked.Value()) return false;
     return State->Farmer.Value() ||

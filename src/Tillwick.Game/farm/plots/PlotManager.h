@@ -70,7 +70,6 @@ public:
     float CalculateProductionRounds(float time, float timeWithRain) const;
     void AdvanceFarmingRounds(float time, float timeWithRain, float ago = 0);
     void TimeSkip(float time);
-    BigDouble ProfitOfTimeSkip(float time) const; // the coins that it would bring now
     bool IsAdvancedByTimeSkip() const;
 
     // Stacks: price and size of the next purchase, in the step that the player has chosen.

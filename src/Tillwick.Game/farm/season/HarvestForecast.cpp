@@ -10,7 +10,6 @@
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/silo/SiloManager.h"
-#include "Tillwick.Game/farm/timeskip/TimeSkipService.h"
 #include "Tillwick.Game/farm/upgrades/TechTreeMultipliers.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
@@ -33,8 +32,8 @@ BigDouble HarvestForecast::OwnedSeeds() const { return _game.CurrentLocation.Pre
 
 // Less than one seed counts as none.
 BigDouble HarvestForecast::Seeds(BigDouble moreCoins) const {
-    BigDouble coins = _game.CurrentLocation.GenerationLifeTimeEarnings.Value() +
-                      _game.Plots.NotCollected.Value() + _timeSkip.ProfitOfWait();
+    BigDouble coins =
+        _game.CurrentLocation.GenerationLifeTimeEarnings.Value() + _game.Plots.NotCollected.Value();
     if (_game.IsMainLocation()) coins += _silo.AccumulatedMoney.Value();
     const auto seeds = _prestige.calculateNewPrestigePoints(coins + moreCoins);
     return seeds < 1 ? BigDouble::ZERO : seeds;
@@ -70,7 +69,7 @@ BigDouble HarvestForecast::ShareWithoutSeedUpgrades() const {
 Kiln::Stream<bool> HarvestForecast::Changes() const {
     return Kiln::CombineLatest(_prestige.SeedsAvailable, _game.Plots.NotCollected, _silo.AccumulatedMoney,
                                _game.Plots.TotalEarningsPerSecond, _game.CurrentLocation.PrestigePoints,
-                               _game.CurrentLocation.WaitingHours, [](const auto&...) { return true; });
+                               [](const auto&...) { return true; });
 }
 
 Kiln::Stream<std::string> HarvestForecast::SeedsToWin() const {

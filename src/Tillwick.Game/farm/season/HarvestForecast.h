@@ -17,7 +17,6 @@ class PlotFactors;
 class Prestige;
 class SiloManager;
 class TechTreeMultipliers;
-class TimeSkipService;
 
 // Calculates the seeds that a harvest would bring now, and whether the player should rather earn more first.
 class HarvestForecast {
@@ -25,13 +24,13 @@ public:
     static void Describe(Kiln::ClassInfo& info);
 
     HarvestForecast(const GameService& game, const Prestige& prestige, const PlotFactors& factors,
-                    const SiloManager& silo, const TimeSkipService& timeSkip,
-                    const TechTreeMultipliers& research, const ILocalizationService& texts)
-        : _game(game), _prestige(prestige), _factors(factors), _silo(silo), _timeSkip(timeSkip),
-          _research(research), _texts(texts) {}
+                    const SiloManager& silo, const TechTreeMultipliers& research,
+                    const ILocalizationService& texts)
+        : _game(game), _prestige(prestige), _factors(factors), _silo(silo), _research(research),
+          _texts(texts) {}
 
-    // The seeds for all coins of the season, including those on the beds and in the silo, for what waiting
-    // hours of growing would bring, and for this many more coins.
+    // The seeds for all coins of the season, including those on the beds and in the silo, and for this many
+    // more coins. Leaves out waiting hours, which bring far more once the farm has grown back.
     BigDouble Seeds(BigDouble moreCoins = 0) const;
     // How many times as much the same beds would earn in the next season. Assumes that the player buys the
     // same seed upgrades again, or none if they are too expensive or don't pay.
@@ -63,7 +62,6 @@ private:
     const Prestige& _prestige;
     const PlotFactors& _factors;
     const SiloManager& _silo;
-    const TimeSkipService& _timeSkip;
     const TechTreeMultipliers& _research;
     const ILocalizationService& _texts;
 };

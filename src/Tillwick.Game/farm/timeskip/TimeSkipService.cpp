@@ -44,25 +44,12 @@ void TimeSkipService::BringHoursHome() {
     }
 }
 
-float TimeSkipService::SecondsWaiting() const {
-    const bool canPass = _game.IsMainLocation() && !IsEnding() && _game.Plots.FarmerCount.Value() > 0;
-    return canPass ? static_cast<float>(_game.CurrentLocation.WaitingHours.Value()) * 3600 : 0;
-}
-
 void TimeSkipService::EndWait() {
-    const float seconds = SecondsWaiting();
-    if (seconds == 0) return;
-    _game.CurrentLocation.WaitingHours.Set(0);
-    _timeAway.AdvancePlotsFromTimeSkip(seconds);
-}
-
-BigDouble TimeSkipService::ProfitOfWait() const {
-    BigDouble coins;
-    const float seconds = SecondsWaiting();
-    if (seconds == 0) return coins;
-    for (const auto& plot : _game.Plots)
-        if (plot) coins += plot->ProfitOfTimeSkip(seconds);
-    return coins;
+    auto& waiting = _game.CurrentLocation.WaitingHours;
+    const int hours = waiting.Value();
+    if (hours == 0 || !_game.IsMainLocation() || IsEnding() || _game.Plots.FarmerCount.Value() == 0) return;
+    waiting.Set(0);
+    _timeAway.AdvancePlotsFromTimeSkip(static_cast<float>(hours) * 3600);
 }
 
 int TimeSkipService::Apply(int hours) {

@@ -25,14 +25,10 @@ public:
     // Lets the waiting hours pass, if there is a farmer. A harvest calls this first, and then sells what has
     // grown. At an event, whose last harvest this may be, the hours go on waiting, and come home in the end.
     void EndWait();
-    // The coins that this would bring now.
-    BigDouble ProfitOfWait() const;
 
 private:
     // Counts down a second of the wait, and lets the waiting hours pass when it is over.
     void CountDownWait();
-    // The seconds that EndWait would let pass now.
-    float SecondsWaiting() const;
     // Whether crop that grows now would be lost: a harvest is ending the season, or the event is over and the
     // player is about to leave. No hours pass then.
     bool IsEnding() const;

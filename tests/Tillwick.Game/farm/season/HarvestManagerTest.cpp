@@ -112,9 +112,8 @@ TEST_F(HarvestManagerTest, ShowsTheFarmAndEndsTheSeasonOnceAfterTheAd) {
     EXPECT_TRUE(farm().UI->FirstLevelButtonsVisible.Value());
 }
 
-// The harvest sells the ripe crop without collecting it, because collecting could bring experience. Hours
-// that still wait pass first.
-TEST_F(HarvestManagerTest, BringsThePromisedSeedsForRipeCropSiloAndWaitingHoursToo) {
+// The harvest sells the ripe crop without collecting it, because collecting could bring experience.
+TEST_F(HarvestManagerTest, BringsThePromisedSeedsForRipeCropAndSiloToo) {
     Open(6);
     farm().Plots.At(6).AddToProduction(1e6); // ripens once, without a farmer
     auto& carrots = farm().Plots.At(1);
@@ -123,8 +122,6 @@ TEST_F(HarvestManagerTest, BringsThePromisedSeedsForRipeCropSiloAndWaitingHoursT
     carrots.State->AccumulatedCrop.Set(1e9);
     farm().Player.PurchasedSiloLevel.Set(2);
     farm().Player.AccumulatedTimeInSilo.Set(1e6);
-    farm().CurrentLocation.EarlySeasonTimer.Set(600);
-    farm().CurrentLocation.WaitingHours.Set(24);
     game.Wait(0.1);
     int collected = 0;
     const auto watch = farm().Plots.CollectSwipes.Subscribe([&](const std::string&) { ++collected; });
@@ -134,12 +131,27 @@ TEST_F(HarvestManagerTest, BringsThePromisedSeedsForRipeCropSiloAndWaitingHoursT
     Harvest().StartHarvestEvent();
     EXPECT_EQ(farm().Plots.NotCollected.Value(), 0);
     EXPECT_GT(farm().CurrentLocation.Money.Value(), 4e9);
-    EXPECT_EQ(farm().CurrentLocation.WaitingHours.Value(), 0);
-    EXPECT_NEAR((forecast.Seeds() / promised).ToDouble(), 1, 1e-6);
+    EXPECT_EQ(forecast.Seeds(), promised);
     EXPECT_EQ(collected, 0);
     game.Get<Prestige>().DoPrestige();
     game.Wait(4);
-    EXPECT_NEAR((Seeds() / promised).ToDouble(), 1, 1e-6);
+    EXPECT_NEAR((Seeds() / promised).ToDouble(), 1, 1e-9);
+}
+
+// The forecast leaves these hours out, because they bring far more once the farm has grown back.
+TEST_F(HarvestManagerTest, WaitingHoursBringMoreSeedsThanPromised) {
+    Open(6);
+    farm().Plots.At(1).AddFarmer();
+    farm().Plots.At(1).AddToProduction(1e6);
+    farm().CurrentLocation.EarlySeasonTimer.Set(600);
+    farm().CurrentLocation.WaitingHours.Set(24);
+    game.Wait(0.1);
+    const auto& forecast = game.Get<HarvestForecast>();
+    const auto promised = forecast.Seeds();
+    EXPECT_LT(promised, 10);
+    Harvest().StartHarvestEvent();
+    EXPECT_EQ(farm().CurrentLocation.WaitingHours.Value(), 0);
+    EXPECT_GT(forecast.Seeds(), 10);
 }
 
 TEST_F(HarvestManagerTest, CropGrownSinceTheLastSweepAlsoBringsSeeds) {

@@ -139,6 +139,12 @@ TEST_F(TimeSkipTest, NoHoursPassAtAnEventThatIsOver) {
     EXPECT_EQ(waiting.Value(), 1);
 }
 
+TEST_F(TimeSkipTest, AHarvestWithoutAFarmerLeavesTheHoursWaiting) {
+    Skip();
+    farm.HarvestManager->StartHarvestEvent();
+    EXPECT_EQ(farm.CurrentLocation.WaitingHours.Value(), 1);
+}
+
 // It may be the event's last harvest, after which its coins are worth nothing.
 TEST_F(TimeSkipTest, AnEventsHarvestLeavesTheHoursWaiting) {
     auto& island = VisitIsland();
