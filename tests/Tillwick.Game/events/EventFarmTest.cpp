@@ -360,7 +360,8 @@ TEST_F(EventFarmTest, ASoldOutPackKeepsItsPlaceWhileTheShopIsOpen) {
 
     // With all beds open, none is for sale, but they don't count as sold out.
     for (const auto& plot : Farm().Plots)
-        game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(*plot, plot->Data->Name);
+        if (plot->State->Locked.Value())
+            game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(*plot, plot->Data->Name);
     game.Wait(0.1);
     const auto& bed = *game.phone.engine.world.Find("EventShopMenu(Clone)")->FindDescendant("Helper(Clone)");
     EXPECT_TRUE(bed.IsActive());

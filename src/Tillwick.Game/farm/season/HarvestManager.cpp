@@ -17,6 +17,7 @@
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 #include "Tillwick.Game/farm/season/CartAnimator.h"
 #include "Tillwick.Game/farm/season/HarvestCart.h"
+#include "Tillwick.Game/farm/season/HarvestForecast.h"
 #include "Tillwick.Game/farm/season/HarvestPostEventUIAnim.h"
 #include "Tillwick.Game/farm/season/Prestige.h"
 #include "Tillwick.Game/farm/season/TractorAnimator.h"
@@ -71,8 +72,11 @@ void HarvestManager::OnStart() {
         _step.Set(PrestigeOrder::PrestigeAvail);
         _tractor->SetTrigger("harvestActivated");
     }));
+    // Asked only every two seconds, because each coin changes the forecast.
+    const auto isWorthIt = Kiln::Interval(2).StartWith(0).Map(
+        [this](std::int64_t) { return _forecast->IsWorthItWith(BigDouble::ZERO); });
     const auto isReady = RXExt::And(Available, RXExt::Not(FixingHarvesting));
-    Add(isReady.Distinct().Skip(1).Subscribe([this](bool ready) { IsNews.Set(ready); }));
+    Add(RXExt::And(isReady, isWorthIt).Distinct().Subscribe([this](bool isNews) { IsNews.Set(isNews); }));
     // Unlocking the last bed that a harvest requires starts a repair of the tractor. Not in Init: saved beds
     // aren't unlocked there yet, so each load of the farm would start one.
     Add(_game->Plots.UnlockedPlots.Count().Distinct().Skip(1).Subscribe([this](std::size_t open) {

@@ -14,6 +14,7 @@ namespace Quorvel::Tillwick {
 
 class GameService;
 class HarvestCart;
+class HarvestForecast;
 class HarvestPostEventUIAnim;
 class Prestige;
 class ReloadBlockers;
@@ -38,7 +39,7 @@ public:
     Kiln::Derived<bool> Locked;    // harvests are unlocked, but too few beds
     Kiln::Derived<bool> FixingHarvesting;
     Kiln::Stream<std::string> WatchToFixTimerText() const;
-    Kiln::Property<bool> IsNews{false}; // a harvest became ready in this visit; its menu wasn't opened
+    Kiln::Property<bool> IsNews{false}; // a harvest has become worth it since its menu was last opened
     void OpenMenu();
     void ViewToStart() override;
     const Kiln::Subject<HarvestAdFailedResult> HarvestAdFailed;
@@ -79,6 +80,7 @@ private:
 
     Kiln::Need<GameService> _game{*this};
     Kiln::Need<Prestige> _prestige{*this};
+    Kiln::Need<const HarvestForecast> _forecast{*this};
     Kiln::Need<RewardService> _rewards{*this};
     Kiln::Need<TimeSkipService> _timeSkip{*this};
     Kiln::Need<IRewardedAdLauncher> _rewardedAds{*this};

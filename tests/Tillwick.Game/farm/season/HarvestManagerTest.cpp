@@ -56,7 +56,6 @@ TEST_F(HarvestManagerTest, TheLastRequiredBedStartsOneRepairOfTheTractor) {
     EXPECT_EQ(Repair(), 0);
     Open(6);
     EXPECT_TRUE(Harvest().Available.Value());
-    EXPECT_FALSE(Harvest().IsNews.Value()); // the tractor is still being repaired
     EXPECT_EQ(Repair(), 86400);
     game.Wait(10);
     EXPECT_NEAR(Repair(), 86390, 1);
@@ -67,9 +66,28 @@ TEST_F(HarvestManagerTest, TheLastRequiredBedStartsOneRepairOfTheTractor) {
     game.Wait(3);
     EXPECT_LT(Repair(), 1000);
     EXPECT_TRUE(Harvest().FixingHarvesting.Value());
-    EXPECT_FALSE(Harvest().IsNews.Value());
+}
+
+// Otherwise it would lead to a menu that advises against the harvest.
+TEST_F(HarvestManagerTest, TheStarComesOnceTheTractorIsReadyAndAHarvestIsWorthIt) {
+    Open(6);
+    const auto hasStar = [&] {
+        game.Wait(3);
+        return Harvest().IsNews.Value();
+    };
+    farm().CurrentLocation.GenerationLifeTimeEarnings.Set(1e12);
+    EXPECT_FALSE(hasStar());
     farm().CurrentLocation.FixHarvestTimer.Set(0);
-    EXPECT_TRUE(Harvest().IsNews.Value());
+    EXPECT_TRUE(hasStar());
+    farm().CurrentLocation.GenerationLifeTimeEarnings.Set(0);
+    EXPECT_FALSE(hasStar());
+    Harvest().OpenMenu();
+    farm().CurrentLocation.GenerationLifeTimeEarnings.Set(1e12);
+    EXPECT_TRUE(hasStar());
+    Harvest().OpenMenu();
+    EXPECT_FALSE(hasStar());
+    farm().ReloadMain();
+    EXPECT_TRUE(hasStar());
 }
 
 // The harvest may begin while a menu is open, because an ad has repaired the tractor. From the second week
