@@ -130,10 +130,13 @@ Kiln::Stream<bool> SiloManager::HasCoins() const {
     return AccumulatedMoney.Map([](BigDouble coins) { return coins > 0; }).Distinct();
 }
 
-Kiln::Stream<bool> SiloManager::IsFull() const {
+Kiln::Stream<float> SiloManager::HeightOfCoins() const {
     return Kiln::CombineLatest(HasCoins(), AccumulatedTimePercent,
-                               [](bool hasCoins, float fill) { return hasCoins && fill >= 1; })
-        .Distinct();
+                               [](bool hasCoins, float fill) { return hasCoins ? fill : 0; });
+}
+
+Kiln::Stream<bool> SiloManager::IsFull() const {
+    return HeightOfCoins().Map([](float height) { return height >= 1; }).Distinct();
 }
 
 Kiln::Stream<bool> SiloManager::CanPay() const {
@@ -146,8 +149,8 @@ Kiln::Stream<bool> SiloManager::CanPay() const {
 
 Kiln::Stream<bool> SiloManager::CallsForUpgrade() const {
     return Kiln::CombineLatest(
-               UpgradeAvailable, CanPay(), AccumulatedTimePercent,
-               [](bool available, bool payable, float fill) { return available && payable && fill <= 0; })
+               UpgradeAvailable, CanPay(), HasCoins(),
+               [](bool available, bool payable, bool hasCoins) { return available && payable && !hasCoins; })
         .Distinct();
 }
 

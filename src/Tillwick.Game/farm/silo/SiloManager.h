@@ -44,6 +44,8 @@ public:
 
     // What the silo on the meadow shows.
     Kiln::Stream<bool> HasCoins() const;
+    // The height of the coins in the window, from 0 to 1. Time without a farmer brings no coins.
+    Kiln::Stream<float> HeightOfCoins() const;
     Kiln::Stream<bool> IsFull() const;
     Kiln::Stream<bool> CallsForUpgrade() const;
 

@@ -32,7 +32,7 @@ void SiloOnFarm::OnStart() {
     Add(RXExt::SubscribeToActive(RXExt::And(_hasCrate, isFree), _crateButton->Object()));
     Add(RXExt::SubscribeToActive(RXExt::And(isBuilt, isFree), _siloButton->Object()));
     Add(level.Subscribe([this](const SiloUpgradeItem& item) { ShowLook(item.VisualLevel); }));
-    Add(_silo->AccumulatedTimePercent.Subscribe([this](float share) { _look->SetFill(share); }));
+    Add(_silo->HeightOfCoins().Subscribe([this](float height) { _look->SetFill(height); }));
     Add(_silo->Collected.Subscribe(
         [this](float share) { Play(ThrowCoins(10 + static_cast<int>(share * 14))); }));
     WaitForCrate();

@@ -64,7 +64,7 @@ void SiloPopup::OnEnabled() { ShowNewLook(); }
 
 void SiloPopup::OnStart() {
     InstantiatePopupSilos();
-    Add(_silo->AccumulatedTimePercent.Subscribe([this](float share) { _look->SetFill(share); }));
+    Add(_silo->HeightOfCoins().Subscribe([this](float height) { _look->SetFill(height); }));
     Add(_silo->Collected.Subscribe([this](float) { CloseSiloPopup(); }));
     Add(_silo->CurrentUpgradeItem.Pairwise().Subscribe(
         [this](const auto& change) { ShowLevel(change.first, change.second); }));

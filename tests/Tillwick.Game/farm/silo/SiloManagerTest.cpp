@@ -44,6 +44,22 @@ TEST_F(SiloManagerTest, KeepsWhatTheFarmEarnsUpToItsCapacity) {
     EXPECT_NEAR(Silo().AccumulatedMoney.Value().ToDouble(), 2400 * perSecond * 2, 1);
 }
 
+// After a harvest, for example. The time counts again once there is a farmer.
+TEST_F(SiloManagerTest, LooksEmptyWithoutAFarmer) {
+    farm.Open(1);
+    Own(2);
+    Player().Level.Set(3);
+    Player().Gems.Set(100);
+    farm.Leave(28800);
+    const auto height = Silo().HeightOfCoins().ToProperty();
+    const auto callsForUpgrade = Silo().CallsForUpgrade().ToProperty();
+    EXPECT_EQ(height.Value(), 0);
+    EXPECT_TRUE(callsForUpgrade.Value());
+    farm.Plot(1).AddFarmer();
+    EXPECT_EQ(height.Value(), 1);
+    EXPECT_FALSE(callsForUpgrade.Value());
+}
+
 TEST_F(SiloManagerTest, IsEmptiedByHandByAnAdAndBeforeAHarvest) {
     farm.Open(1).AddFarmer();
     Own(2);
