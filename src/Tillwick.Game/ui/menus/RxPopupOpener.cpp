@@ -56,7 +56,9 @@ void RxPopupOpener::InstantiatePopup() {
 void RxPopupOpener::InvalidatePopup() {
     if (m_isOpen && !m_inOnOpened)
         return Debug::LogWarning(Signature() + " ignored InvalidatePopup while " + MenusText() + " is open");
-    if (m_popup) m_popup->Destroy();
+    if (!m_popup) return;
+    m_popup->SetActive(false); // it exists until the end of the frame, and would open and close once more
+    m_popup->Destroy();
     m_popup = {};
 }
 

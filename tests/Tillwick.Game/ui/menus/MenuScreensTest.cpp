@@ -149,8 +149,12 @@ TEST_F(MenuScreensTest, AMenuWithAContextIsRebuiltEachTime) {
     OpenLetter("dear farmer"); // replaces the first letter
     EXPECT_EQ(text(), "dear farmer");
     Open(Menu::None);
+    auto& old = *engine->world.Find("popups/FarmerCareerRewardPopup")->Children().front();
+    bool isBack = false;
+    old.Add(old.WhenEnabled().Subscribe([&](bool) { isBack = true; }));
     OpenLetter("dear friend");
     EXPECT_EQ(text(), "dear friend");
+    EXPECT_FALSE(isBack) << "the old popup would close once more, with its sound";
     EXPECT_EQ(Shown("popups/FarmerCareerRewardPopup")->Children().size(), 1U);
 }
 
