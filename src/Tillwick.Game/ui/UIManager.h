@@ -36,8 +36,9 @@ public:
     // Whether the player has opened the menus of sun and rain. The tutorial waits for that.
     Kiln::Property<bool> SunEventShown{false};
     Kiln::Property<bool> CloudEventShown{false};
-    Kiln::Property<bool> TutorialDone{true};    // also true where there is no tutorial
-    Kiln::Property<bool> TutorialPoints{false}; // the tutorial's hand shows where to act
+    Kiln::Property<bool> TutorialDone{true}; // also true where there is no tutorial
+    // Whether the tutorial's hand shows where to act. Keeps its value while a menu or popup hides the hand.
+    Kiln::Property<bool> TutorialPoints{false};
     Kiln::Stream<bool> HudHiddenByMenu() const;
     // Pages also hide the buttons in the sky, which would stick out beside them in wide windows.
     Kiln::Stream<bool> SkyHiddenByMenu() const;

@@ -15,6 +15,7 @@
 #include "Tillwick.Game/ui/menus/PopupVisibilityRegistry.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Quorvel::Tillwick {
 
@@ -69,13 +70,29 @@ void TutorialGuidanceView::OnLateFrame() {
     const auto guidance = GuidanceFor();
     if (guidance != _guidance) Render(guidance);
     if (const auto* pose = PoseOf(guidance.Target)) PointAt(*pose);
+    UpdateTutorialPoints();
 }
 
-void TutorialGuidanceView::OnDestroyed() { Render({}); }
+// Stays on while a popup hides the hand, and until the hand is back: otherwise another popup would open.
+void TutorialGuidanceView::UpdateTutorialPoints() {
+    const double now = Kiln::MainThread().Now();
+    if (IsCovered()) _lastCovered = now;
+    const bool points =
+        _guidance.Target != TutorialGuidanceTarget::None || (_points && now < _lastCovered + ReturnSeconds);
+    if (std::exchange(_points, points) != points) _game->UI->TutorialPoints.Set(points);
+}
+
+void TutorialGuidanceView::OnDestroyed() {
+    Render({});
+    if (_game->UI) _game->UI->TutorialPoints.Set(false);
+}
+
+bool TutorialGuidanceView::IsCovered() const {
+    return _goals && (!_gate->IsClear.Value() || _popups->AnyVisible().Value());
+}
 
 TutorialGuidance TutorialGuidanceView::GuidanceFor() const {
-    if (!_goals || !_gate->IsClear.Value() || _popups->AnyVisible().Value()) return {};
-    if (_session->ShowCloudSyncConflict.Value()) return {};
+    if (!_goals || IsCovered() || _session->ShowCloudSyncConflict.Value()) return {};
     const auto step = _goals->VisualStep.Value();
     if (step != _game->Player.PlayerGoalStep.Value()) return {};
     const auto& carrots = _game->Plots.At(CarrotFarmPosition);
@@ -103,9 +120,7 @@ void TutorialGuidanceView::Render(const TutorialGuidance& guidance) {
     if (_coinCounterHighlight) _coinCounterHighlight->SetActive(guidance.HighlightsCoinCounter);
     for (const auto& pose : _poses)
         if (pose.Object) Lift(*pose.Object, guidance.DimsHud && pose.Target == guidance.Target);
-    const bool points = guidance.Target != TutorialGuidanceTarget::None;
-    if (_tutorialFinger) _tutorialFinger->SetBool("Shown", points);
-    if (_game->UI) _game->UI->TutorialPoints.Set(points);
+    if (_tutorialFinger) _tutorialFinger->SetBool("Shown", guidance.Target != TutorialGuidanceTarget::None);
 }
 
 const TutorialFingerPose* TutorialGuidanceView::PoseOf(TutorialGuidanceTarget target) const {

@@ -41,9 +41,12 @@ private:
     static constexpr int CarrotFarmPosition = 1;
     static constexpr int CowsFarmPosition = 2;
     static constexpr double AddStackReshowDelay = 2.5; // seconds after the last stack
+    static constexpr double ReturnSeconds = 0.2;       // until the hand is back after a popup, at most
 
+    bool IsCovered() const; // by a menu, a popup or the sun
     TutorialGuidance GuidanceFor() const;
     void Render(const TutorialGuidance& guidance);
+    void UpdateTutorialPoints();
     void FindAddStackButton();
     // The pose for the target, or null while that can't be seen.
     const TutorialFingerPose* PoseOf(TutorialGuidanceTarget target) const;
@@ -57,6 +60,8 @@ private:
     const TutorialPlayerGoals* _goals = nullptr;
     const TutorialMenuGate* _gate = nullptr;
     TutorialGuidance _guidance;
+    bool _points = false; // the last value given to TutorialPoints
+    double _lastCovered = 0;
     bool _isPlanting = false; // until AddStackReshowDelay after the last stack
 
     // Parts of the scene.

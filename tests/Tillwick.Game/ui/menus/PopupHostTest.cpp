@@ -8,9 +8,11 @@
 #include "Tillwick.Game/farm/money/Purchases.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/season/IHarvestManager.h"
+#include "Tillwick.Game/progression/tutorial/TutorialStepRules.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/menus/MenuButtons.h"
 #include "Tillwick.Game/ui/menus/MenuSlot.h"
 
 #include <gtest/gtest.h>
@@ -93,6 +95,31 @@ TEST_F(PopupHostTest, NothingOpensWhileThePlayerIsBusy) {
     farm.HarvestManager->StartHarvestEvent();
     const auto asked = popups.Ask(Popup("news"));
     EXPECT_EQ(OpensIn(1), "") << "a harvest";
+}
+
+TEST_F(PopupHostTest, NoOtherPopupFollowsOneThatCoveredTheTutorialsHand) {
+    farm.Player.PlayerGoalStep.Set(static_cast<int>(TutorialStep::cloud));
+    farm.Player.Level.Set(4);
+    farm.Player.Features->Cloud.Set(true);
+    game.Wait(10);
+    auto& ui = *farm.UI;
+    ASSERT_TRUE(ui.TutorialPoints.Value());
+    const std::pair<std::function<void()>, std::function<void()>> covers[] = {
+        {[&] { menu.Set(Menu::Settings); },
+         [&] { Find("Settings(Clone)").Get<MenuCloserButton>()->CloseMenus(); }},
+        {[&] { ui.ShowAdNotAvailable(); }, [&] { ui.CloseAdNotAvailable(); }}};
+    const auto asked = popups.Ask(Popup("news"));
+    for (const auto& [open, close] : covers) {
+        open();
+        game.Wait(1);
+        close();
+        EXPECT_EQ(OpensIn(1), "");
+    }
+    ui.ShowAdNotAvailable();
+    ui.CloudEventShown.Set(true);
+    game.Wait(1);
+    ui.CloseAdNotAvailable();
+    EXPECT_EQ(OpensIn(1), "news ") << "the hand is gone";
 }
 
 TEST_F(PopupHostTest, ThanksWaitUntilTheShoeboxIsClosed) {
