@@ -59,12 +59,15 @@ PopupHost::PopupHost(GameService& game, const MenuSlot& slot, const IConnectionC
                     store ? store->ProductDataFetched() : Kiln::Property<bool>(false), slot.IsMenuSlotFree)
                     .ToProperty()) {
     _subscriptions.Add(_isFree.Subscribe([this](bool isFree) {
-        if (isFree && std::exchange(_hasOpened, false)) _lastPopup = Kiln::MainThread().Now();
+        if (isFree && std::exchange(_hasOpened, false)) {
+            _lastPopup = Kiln::MainThread().Now();
+            if (std::exchange(_hasGreeted, false)) _lastGreeting = _lastPopup;
+        }
         BeginQuiet();
     }));
     // In a new session, the greeting comes first.
     _subscriptions.Add(game.Player.SessionNumber.Subscribe([this](std::int32_t) {
-        _openedInSession = 0;
+        _lastGreeting = -Pause;
         BeginQuiet(countingSeconds);
     }));
     _subscriptions.Add(
@@ -106,14 +109,14 @@ bool PopupHost::HadOfferToday(const GameService& game) {
 }
 
 Kiln::Subscription PopupHost::AskToReopen(PopupRequest popup) {
-    popup.Urgency = PopupUrgency::Greeting;
+    popup.Urgency = PopupUrgency::Reply;
     popup.QuietSeconds = ReopenSettleDelay;
     popup.IsDue = RXExt::And(popup.IsDue, _mayOffer);
     return Ask(std::move(popup));
 }
 
 Kiln::Subscription PopupHost::OpenExpected(PopupRequest popup) {
-    popup.Urgency = PopupUrgency::Greeting;
+    popup.Urgency = PopupUrgency::Reply;
     if (_isFarmNeeded.Value()) return Ask(std::move(popup));
     if (_gacha && _gacha->IsGachaSequenceInProgress.Value()) {
         const auto isClosed = _gacha->IsGachaSequenceInProgress.First(RXExt::IsFalse).DelayFrames(1);
@@ -152,9 +155,9 @@ void PopupHost::Plan(double earliest) {
     if (!next || !_isFree.Value()) return;
     double time = std::max(_freeSince, next->since) + next->popup.QuietSeconds;
     const auto urgency = next->popup.Urgency;
-    const bool wasGreeted = _openedInSession == 1 && _game.Player.SessionNumber.Value() > 0;
-    if (urgency == PopupUrgency::Offer || (wasGreeted && urgency == PopupUrgency::News))
-        time = std::max(time, _lastPopup + Pause);
+    const bool isReturn = _game.Player.SessionNumber.Value() > 0;
+    if (urgency == PopupUrgency::Offer) time = std::max(time, _lastPopup + Pause);
+    if (urgency == PopupUrgency::News && isReturn) time = std::max(time, _lastGreeting + Pause);
     _timer = Kiln::MainThread().At(std::max(time, earliest), [this, next] {
         if (Kiln::Input::Current().IsPointerDown()) return Plan(Kiln::MainThread().Now() + touchSeconds);
         next == Next() ? OpenNow(next) : Plan();
@@ -172,9 +175,11 @@ void PopupHost::OpenNow(std::shared_ptr<Waiting> waiting) {
 
 void PopupHost::Open(const PopupRequest& popup) {
     _hasOpened = true;
-    ++_openedInSession;
     popup.Open ? popup.Open() : _uiState.MenuOpen.Set(popup.Menu);
     if (_isFree.Value()) return; // a banner leaves the screen free
+    // Unless it is a reply, the first popup of a session greets the player, whatever it says.
+    const bool isFirst = _lastGreeting < 0 && popup.Urgency != PopupUrgency::Reply;
+    if (isFirst || popup.Urgency == PopupUrgency::Greeting) _hasGreeted = true;
     // The next taps may still be meant for what the popup has covered: ignores them until there is a pause.
     // If the popup asks for a final choice, this has no time limit.
     auto& taps = Kiln::Input::Current().strayTaps;

@@ -18,8 +18,9 @@ class IStoreProducts;
 class MenuSlot;
 class UIState;
 
-// How urgent a popup is, from least to most. The most urgent of the waiting popups opens first.
-enum class PopupUrgency { Offer, Question, News, Greeting, Choice };
+// How urgent a popup is, from least to most. The most urgent of the waiting popups opens first. A reply
+// follows something that the player did, such as a payment.
+enum class PopupUrgency { Offer, Question, News, Reply, Greeting, Choice };
 
 // How urgent an offer is, from least to most. Only one offer opens each day.
 enum class OfferRank { NoAds, Usual, Chain };
@@ -39,7 +40,7 @@ struct PopupRequest {
 
 // Opens the popups that open by themselves, one after the other and the most urgent first. Each waits until
 // the screen is free, until no sun, harvest, planting or hand of the tutorial needs the farm, and until the
-// finger is lifted. Returning players are greeted by one popup, and then have the farm for a while.
+// finger is lifted. Returning players are greeted first, and then have the farm for a while.
 class PopupHost : public Kiln::IDisposable {
 public:
     // The store and the gacha service may be null. Without a store no offer opens.
@@ -85,9 +86,10 @@ private:
     const Kiln::ReadOnlyProperty<bool> _isFree;
     const Kiln::ReadOnlyProperty<bool> _mayOffer;
     double _freeSince = 0;
-    double _lastPopup = -Pause; // when the last popup opened by this host was closed
+    double _lastPopup = -Pause;    // when the last popup opened by this host was closed
+    double _lastGreeting = -Pause; // the same for this session's greetings
     bool _hasOpened = false;
-    int _openedInSession = 0;
+    bool _hasGreeted = false;
     std::vector<std::weak_ptr<Waiting>> _waiting; // in the order of their requests
     Kiln::Subscription _timer;
     Kiln::Subscriptions _subscriptions;

@@ -139,6 +139,17 @@ TEST_F(PopupHostTest, OnlyOnePopupGreetsAReturningPlayer) {
     EXPECT_EQ(OpensIn(2), "news more ");
 }
 
+TEST_F(PopupHostTest, NewsWaitAfterTheLastGreetingEvenIfThePlayerIsThankedMeanwhile) {
+    farm.Player.SessionNumber.Set(farm.Player.SessionNumber.Value() + 1);
+    const Kiln::Subscription asked[] = {popups.Ask(Popup("greeting", PopupUrgency::Greeting)),
+                                        popups.Ask(Popup("gift", PopupUrgency::Greeting)),
+                                        popups.Ask(Popup("news"))};
+    EXPECT_EQ(OpensIn(10), "greeting gift ");
+    const auto thanks = popups.OpenExpected(Popup("thanks"));
+    EXPECT_EQ(OpensIn(PopupHost::Pause - 11), "");
+    EXPECT_EQ(OpensIn(2), "news ");
+}
+
 TEST_F(PopupHostTest, OneOfferOpensEachDayWhileItsIconIsShown) {
     Kiln::Property<bool> isIconShown{false};
     const auto first = popups.AskForOffer(Popup("icon"), isIconShown);
