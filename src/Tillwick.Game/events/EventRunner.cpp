@@ -119,7 +119,8 @@ EventRunner::EventRunner(std::shared_ptr<const EventConfig> config, const std::s
     FollowTime(time);
 }
 
-// Checks the time every second once the event is near, and only rarely before.
+// Checks the time every second once the event is near, and only rarely before. Also checks it at each return
+// to the game: otherwise popups would still open on the farm of an event that is over.
 void EventRunner::FollowTime(const UnbiasedTimeService& time) {
     const auto isNear = [this, &time](auto) {
         const auto now = NowBy(time);
@@ -127,7 +128,10 @@ void EventRunner::FollowTime(const UnbiasedTimeService& time) {
     };
     time.CurrentUTCTimeSlow()
         .First(isNear)
-        .FlatMap([](auto) { return Kiln::Interval(1).StartWith(0); })
+        .FlatMap([&time](auto) {
+            const auto everySecond = Kiln::Interval(1).Map([&time](auto) { return time.NowUTC(); });
+            return Kiln::Merge(everySecond, time.CurrentUTCTimeSlow());
+        })
         .Subscribe([this, &time](auto) { CurrentUTCTime.Set(NowBy(time)); })
         .AddTo(_subscriptions);
     // When this event ends, lets the others check at once whether they are near.

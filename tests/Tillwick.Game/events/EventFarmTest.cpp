@@ -23,6 +23,7 @@
 #include "Tillwick.Game/shop/store/IAPManager.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/UIState.h"
+#include "Tillwick.Game/ui/menus/PopupHost.h"
 
 #include <gtest/gtest.h>
 
@@ -241,6 +242,16 @@ TEST_F(EventFarmTest, AnEventFarmLeftOpenOverNewYearStillPaysItsRewards) {
     game.Get<EventRewardClaimService>().ClaimRewards(StateOf(last));
     EXPECT_EQ(Gems(), 5);
     EXPECT_EQ(Boxes(), 6);
+}
+
+TEST_F(EventFarmTest, NoPopupDelaysTheWayHomeFromAnEventThatEndedMeanwhile) {
+    Visit(island);
+    game.Get<UIState>().MenuOpen.Set(Menu::None);
+    bool hasOpened = false;
+    const auto news = game.Get<PopupHost>().Ask({.Name = "news", .Open = [&] { hasOpened = true; }});
+    Leave(200);
+    EXPECT_FALSE(hasOpened);
+    EXPECT_TRUE(Farm().IsMainLocation());
 }
 
 TEST_F(EventFarmTest, TheLastGoalBringsThePlayerHome) {
