@@ -108,4 +108,21 @@ TEST_F(EventMapTest, AnEventWithAllGoalsReachedIsShownAsClosed) {
     EXPECT_EQ(time->Get<Kiln::Text>()->GetText(), "Opens in 11d\u00A011h");
 }
 
+TEST_F(EventMapTest, TheMapShowsTheNextEventsThoughTheGameStaysOpen) {
+    game.Get<PlayerData>().Features->EventFarms.Set(true);
+    auto& menu = game.Get<UIState>().MenuOpen;
+    std::string shown;
+    for (int week = 0; week < 5; ++week) {
+        menu.Set(Menu::MapFullScreen);
+        game.Wait(2);
+        for (const std::string place : {"TropicalIsland", "DrySeason"}) {
+            const auto* island = game.phone.engine.world.Find("MapFullScreen")->FindDescendant(place);
+            if (island->FindDescendant("next")->FindDescendant("open")->IsActive()) shown += place + " ";
+        }
+        menu.Set(Menu::None);
+        game.time.Advance(7 * 86400.0);
+    }
+    EXPECT_EQ(shown, "TropicalIsland DrySeason TropicalIsland DrySeason TropicalIsland ");
+}
+
 } // namespace Quorvel::Tillwick

@@ -1,7 +1,7 @@
 #include "Tillwick.Game/events/map/LocationSpecificEventContext.h"
 
 #include "Kiln/objects/Class.h"
-#include "Tillwick.Core/network/ITimeService.h"
+#include "Tillwick.Core/Streams.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
 
 namespace Quorvel::Tillwick {
@@ -11,22 +11,33 @@ static const Kiln::Listed<LocationSpecificEventContext> listed;
 void LocationSpecificEventContext::Describe(Kiln::ClassInfo& info) {
     Kiln::Class<LocationSpecificEventContext>(info)
         .Field("Location", &LocationSpecificEventContext::Location)
+        .Member("CanPlayEvent", &LocationSpecificEventContext::CanPlayEvent)
+        .Member("TimeLeftInEventText", &LocationSpecificEventContext::TimeLeftInEventText)
         .Operation("OnChangelocation", &LocationSpecificEventContext::OnChangelocation);
 }
 
-void LocationSpecificEventContext::OnCreated() {
-    _event = ChooseEvent();
-    if (!_event) Object().SetActive(false);
+Kiln::Stream<bool> LocationSpecificEventContext::CanPlayEvent() const {
+    std::vector<Kiln::Stream<bool>> canPlay;
+    for (const auto& event : _events->EventRunners)
+        if (event->Config->Location == Location) canPlay.push_back(event->CanPlayEvent);
+    return RXExt::CombineLatestAnyTrue(canPlay);
 }
 
-std::shared_ptr<EventRunner> LocationSpecificEventContext::ChooseEvent() const {
-    std::shared_ptr<EventRunner> last;
-    for (const auto& event : _events->EventRunners) {
-        if (event->Config->Location != Location) continue;
-        last = event;
-        if (_time->NowUTC() <= event->Config->EndDate()) break;
-    }
-    return last;
+Kiln::Stream<std::string> LocationSpecificEventContext::TimeLeftInEventText() const {
+    return CanPlayEvent().SwitchMap([this](bool) -> Kiln::Stream<std::string> {
+        if (const auto* event = FindPlayable()) return event->TimeLeftInEventText;
+        return {};
+    });
+}
+
+void LocationSpecificEventContext::OnChangelocation() {
+    if (auto* event = FindPlayable()) event->SetCurrentEvent();
+}
+
+EventRunner* LocationSpecificEventContext::FindPlayable() const {
+    for (const auto& event : _events->EventRunners)
+        if (event->Config->Location == Location && event->CanPlayEvent.Value()) return event.get();
+    return nullptr;
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,36 +1,31 @@
 #pragma once
 
-#include "Tillwick.Game/events/EventRunner.h"
-#include "UIReference/UIReferenceModel.h"
+#include "Kiln/objects/SceneObject.h"
+#include "Kiln/streams/Stream.h"
 
 #include <string>
-
-namespace Quorvel {
-class ITimeService;
-}
 
 namespace Quorvel::Tillwick {
 
 class EventCollectionRunner;
+class EventRunner;
 
-// A place on the map where events are held. Views show its first event that isn't over, or else the last one.
-// Hidden if it has no events.
-class LocationSpecificEventContext : public UIReferenceModel<EventRunner> {
+// A place on the map where events are held, one after the other.
+class LocationSpecificEventContext : public Kiln::Component {
 public:
     static void Describe(Kiln::ClassInfo& info);
-    void OnCreated() override;
 
-    EventRunner* TypedModel() override { return _event.get(); }
-    void OnChangelocation() { _event->SetCurrentEvent(); }
+    Kiln::Stream<bool> CanPlayEvent() const;
+    Kiln::Stream<std::string> TimeLeftInEventText() const;
+    void OnChangelocation();
 
     std::string Location;
 
 private:
-    std::shared_ptr<EventRunner> ChooseEvent() const;
+    // Returns the event that the player can play here now, or null.
+    EventRunner* FindPlayable() const;
 
     Kiln::Need<const EventCollectionRunner> _events{*this};
-    Kiln::Need<const ITimeService> _time{*this};
-    std::shared_ptr<EventRunner> _event;
 };
 
 } // namespace Quorvel::Tillwick
