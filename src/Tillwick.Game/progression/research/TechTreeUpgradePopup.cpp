@@ -9,6 +9,8 @@
 #include "Tillwick.Game/texts/ILocalizationService.h"
 #include "Tillwick.Game/ui/hud/HudCounters.h"
 
+#include <algorithm>
+
 namespace Quorvel::Tillwick {
 
 static const Kiln::Listed<TechTreeUpgradePopup> listed;
@@ -92,13 +94,11 @@ Kiln::Stream<bool> TechTreeUpgradePopup::IsComplete() const {
 
 Kiln::Stream<std::string> TechTreeUpgradePopup::Requirement() const {
     return Shown().Map([this](const Node& node) {
-        std::string names;
-        for (const auto& id : node->Config().ConnectedNodes) {
-            const auto& neighbour = **_runner->Configs.Find(id);
-            const auto name = _texts->Text(neighbour.NameKey());
-            names = names.empty() ? name : _texts->Text("TechTree.Either", {names, name});
-        }
-        return _texts->Text("TechTree.Locked", {names});
+        const auto& neighbours = node->Config().ConnectedNodes;
+        const auto isOpen = [this](const std::string& id) { return !(*_nodes->Find(id))->IsLocked.Value(); };
+        const auto open = std::ranges::find_if(neighbours, isOpen);
+        const auto& next = **_nodes->Find(open == neighbours.end() ? neighbours.front() : *open);
+        return _texts->Text("TechTree.Locked", {_texts->Text(next.Config().NameKey())});
     });
 }
 

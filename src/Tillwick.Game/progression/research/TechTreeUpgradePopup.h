@@ -33,7 +33,9 @@ public:
     Kiln::Stream<std::int32_t> NodeUpgradePrice() const;
     Kiln::Stream<bool> IsLocked() const;
     Kiln::Stream<bool> IsComplete() const;
-    Kiln::Stream<std::string> Requirement() const; // which nodes open it
+    // Names a neighbour that opens the node: the first one that is open itself, or else the first in the
+    // table.
+    Kiln::Stream<std::string> Requirement() const;
     // Whether the next level raises the farm's coins per second, and the amounts before and after.
     Kiln::Stream<bool> RaisesIncome() const;
     Kiln::Stream<std::string> CurrentIncome() const { return IncomeText(&ResearchForecast::Income::Now); }
@@ -66,6 +68,7 @@ private:
     Kiln::Need<const GameSettings> _settings{*this};
     Kiln::Need<RewardService> _rewards{*this};
     Kiln::Need<TechTreeRunner> _runner{*this};
+    Kiln::Need<const TechTreeNodeStates> _nodes{*this};
     Kiln::Need<const ResearchForecast> _forecast{*this};
     Kiln::Need<const GameInstantiator> _instantiator{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
