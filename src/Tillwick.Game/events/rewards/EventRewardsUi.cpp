@@ -5,6 +5,8 @@
 #include "Tillwick.Game/events/goals/EventGoalItemsFactory.h"
 #include "Tillwick.Game/events/rewards/EventRewardService.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/crops/PlotData.h"
+#include "Tillwick.Game/farm/rewards/RewardView.h"
 #include "Tillwick.Game/progression/MasteryCardImageManager.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
@@ -30,9 +32,17 @@ Kiln::Stream<std::string> EventRewardsUi::MissedRewardsText() const {
     auto text = _texts->Text("Events.Missed.Body");
     if (const auto farm = _event->GetEventStateForEventRunner())
         for (const auto& [row, state] : _goals->Create(*farm))
-            if (row->Reward.isCropReward() && !state->Completed.Value())
-                text += _cards->BedLine(row->Reward.PlotName.value_or(""));
+            if (row->Reward.isCropReward() && !state->Completed.Value()) text += CardLines(row->Reward);
     return Kiln::Just(text);
+}
+
+std::string EventRewardsUi::CardLines(const Reward& reward) const {
+    const auto crop = reward.PlotName.value_or("");
+    return "\n" +
+           _texts->Text("dailylogin.Reward.addToCrop",
+                        {RewardView::GetRewardAmountText(reward, _game->Player),
+                         _texts->Text(PlotData::NameKey(crop))}) +
+           _cards->BedLine(crop);
 }
 
 void EventRewardsUi::GiveRewards() { _rewards->GiveRewards(); }
