@@ -38,6 +38,14 @@ void DailyLoginService::Initialize() {
             return status == SyncStatus::Success && DaysClaimed() < DailyRewards::MAX_STEPS &&
                    ClaimedDateTime() != now;
         }));
+    // Without the server's date, the game's clock says which days are claimed. None can be claimed meanwhile.
+    _game.Farm->Add(
+        Kiln::CombineLatest(TimeSyncStatus, Kiln::Interval(60).StartWith(0),
+                            [](SyncStatus status, std::int64_t) {
+                                return status == SyncStatus::NotSynced || status == SyncStatus::Fail;
+                            })
+            .Filter(RXExt::IsTrue)
+            .Subscribe([this](bool) { CurrentDateTime.Set(DateAt(_game.timeService.NowUTC())); }));
     _game.Farm->Add(Kiln::Merge(OnceReachable(), ApplicationResumeSignal::WhenApplicationResumed())
                         .Subscribe([this](bool) { UpdateTimeFromServer(); }));
     _game.Farm->Add(

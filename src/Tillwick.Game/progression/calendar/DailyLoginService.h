@@ -50,7 +50,9 @@ public:
     void Initialize() override;
 
     Kiln::Property<SyncStatus> TimeSyncStatus{SyncStatus::NotSynced};
-    Kiln::Property<Kiln::DateTime> CurrentDateTime; // DateAt the time server's last response
+    // DateAt the time server's last response. If that is missing, or the last request failed, DateAt the time
+    // of the game's clock.
+    Kiln::Property<Kiln::DateTime> CurrentDateTime;
     Kiln::Derived<bool> ClaimAvailable{false};
     Kiln::Property<int> CurrentSelected{1}; // the day that the player looks at
     const Kiln::Subject<DailyRewardNotificationData> DailyClaimed;

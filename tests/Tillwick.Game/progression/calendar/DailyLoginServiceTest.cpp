@@ -184,6 +184,17 @@ TEST_F(DailyLoginServiceTest, OnlyTheServerSaysWhatDayItIs) {
     EXPECT_FALSE(calendar.CanClaim(2));
 }
 
+TEST_F(DailyLoginServiceTest, WithoutTheServerTheGamesClockSaysWhichDaysAreClaimed) {
+    player.DailyLoginMonths.Set(DailyLoginService::MonthKey(Kiln::DateTime(2030, 3, 1)), 24);
+    EXPECT_TRUE(calendar.IsClaimed(24)) << "before the first response";
+    SetDate(2030, 3, 31);
+    game.time.Advance(31 * 24 * 3600);
+    calendar.UpdateTimeFromServer();
+    server.answers.Publish({ServerTimeResultKind::InvalidResponse});
+    EXPECT_FALSE(calendar.IsClaimed(1)) << "in April";
+    EXPECT_FALSE(calendar.ClaimAvailable.Value());
+}
+
 TEST_F(DailyLoginServiceTest, TheNewCropIsForSaleUntilItsDayComes) {
     const auto isForSale = [this](int claimed, bool isClaimedToday) {
         player.DailyClaimedTimeStamp.Set(Kiln::DateTime(2030, 1, isClaimedToday ? 25 : 24).Ticks());
