@@ -45,7 +45,9 @@ void CardManager::Init(const CardData& card) {
     object.Add(Kiln::CombineLatest(ShownCurrentLevel, UnlockedPieceCount, [](CardLevel level, std::size_t) {
                    return level;
                }).Subscribe([this](CardLevel level) { ShowPieces(level); }));
-    object.Add(IsLocked().Subscribe([this](bool isLocked) { SetMonthlyUnlocked(isLocked); }));
+    object.Add(Kiln::CombineLatest(IsLocked(), _daily->NextMonthWith(card.IngredientName),
+                                   [](bool isLocked, int month) { return isLocked ? month : 0; })
+                   .Subscribe([this](int month) { SetMonthlyUnlocked(month); }));
     object.Add(Kiln::CombineLatest(card.AchievedLevel, card.PlatinumLevels, [this](CardLevel, int) {
                    return _gacha->BonusPercentage(*_card);
                }).Subscribe([this](std::int64_t percent) { SetupBadge(percent); }));
@@ -88,8 +90,7 @@ void CardManager::ShowPieces(CardLevel level) {
     _puzzlePiecesUnlockedText->SetText(std::to_string(found.size()) + "/" + std::to_string(side * side));
 }
 
-void CardManager::SetMonthlyUnlocked(bool isLocked) const {
-    const int month = isLocked ? _daily->NextMonthWith(_card->IngredientName) : 0;
+void CardManager::SetMonthlyUnlocked(int month) const {
     _monthUnlocked->SetActive(month > 0);
     if (month > 0) _monthUnlockedText->SetText(_texts->Text(DailyLoginService::MonthNameKey(month)));
 }

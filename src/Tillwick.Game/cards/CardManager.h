@@ -40,8 +40,8 @@ private:
     void ShowAchieved(CardLevel level);
     void ShowPieces(CardLevel level);
     void SetupBadge(std::int64_t percent);
-    // Until a piece is found, shows the month in which the calendar gives this crop, if any.
-    void SetMonthlyUnlocked(bool isLocked) const;
+    // Shows the month in which the calendar gives this crop, or nothing for 0.
+    void SetMonthlyUnlocked(int month) const;
     // Puts an object at a position in the picture, which has this many pieces on each side.
     static void PutOnPlace(Kiln::SceneObject& object, int position, int side);
 

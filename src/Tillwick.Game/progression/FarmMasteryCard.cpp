@@ -7,6 +7,7 @@
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/farm/crops/PlotData.h"
+#include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 #include "Tillwick.Game/texts/ILocalizationService.h"
 
 namespace Quorvel::Tillwick {
@@ -23,9 +24,9 @@ void FarmMasteryCard::Describe(Kiln::ClassInfo& info) {
 
 void FarmMasteryCard::OnCreated() {
     _silhouette->SetPicture({_data->IngredientName});
-    const auto changes =
-        Kiln::CombineLatest(_data->CurrentCardLevel, _data->AchievedLevel, _data->PlatinumLevels,
-                            _data->UnlockedPieces.Count(), [](auto...) { return true; });
+    const auto changes = Kiln::CombineLatest(
+        _data->CurrentCardLevel, _data->AchievedLevel, _data->PlatinumLevels, _data->UnlockedPieces.Count(),
+        _calendar->NextMonthWith(_data->IngredientName), [](auto...) { return true; });
     // Waits a frame: a new piece may change several of these values, and the card must be up to date before
     // it is drawn.
     const auto toDraw = changes.SwitchMap([](bool) { return Kiln::NextFrame(); });

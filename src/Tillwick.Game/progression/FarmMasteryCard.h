@@ -6,6 +6,7 @@
 namespace Quorvel::Tillwick {
 
 class CardData;
+class DailyLoginService;
 class GachaService;
 class ILocalizationService;
 
@@ -23,6 +24,7 @@ private:
     std::string PictureName() const;
 
     Kiln::Need<const CardData> _data{*this};
+    Kiln::Need<const DailyLoginService> _calendar{*this};
     Kiln::Need<const GachaService> _gacha{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
 

@@ -3,6 +3,7 @@
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/cards/shoeboxes/GachaService.h"
 #include "Tillwick.Game/progression/MasteryCardImageManager.h"
+#include "Tillwick.Game/progression/calendar/DailyLoginService.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIState.h"
 
@@ -21,6 +22,12 @@ TEST(FarmMasteryCardTest, CardsUpdateWhileTheAlbumIsClosed) {
     game.Wait(1);
     EXPECT_EQ(textOf("CardGoats/name"), "4 to go");
     EXPECT_EQ(textOf("CardClovers/card/month/name"), "April"); // when the calendar brings clovers
+    // The calendar's last day is out of reach now, so the card is drawn again, and gets its caption.
+    game.phone.engine.world.Find("CardClovers/name")->Get<Kiln::Text>()->SetText("");
+    game.Get<DailyLoginService>().CurrentDateTime.Set(Kiln::DateTime(2030, 4, 8));
+    game.Wait(0.1);
+    EXPECT_EQ(textOf("CardClovers/card/month/name"), "July");
+    EXPECT_EQ(textOf("CardClovers/name"), "4 to go");
     menu.Set(Menu::None);
     for (const auto* caption : {"3 to go", "2 to go", "1 to go", "Goats"}) {
         gacha.GivePieceToCrop("Goats", true);

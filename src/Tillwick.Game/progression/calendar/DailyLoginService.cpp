@@ -155,8 +155,12 @@ bool DailyLoginService::IsNewCrop(int day) const {
            CardData::Of(_game.Player.CardDatas, *reward.PlotName)->CardLevels.Value() == CardLevel::Locked;
 }
 
-int DailyLoginService::NextMonthWith(const std::string& newCrop) const {
-    return _table.NextMonthWith(newCrop, DateAt(_game.timeService.NowUTC()).Month());
+Kiln::Stream<int> DailyLoginService::NextMonthWith(const std::string& newCrop) const {
+    const auto find = [this, newCrop](bool) {
+        const int month = CurrentDateTime.Value().Month();
+        return _table.NextMonthWith(newCrop, IsWithinReach(DailyRewards::MAX_STEPS) ? month : month + 1);
+    };
+    return DaysChanged().Map(find).Distinct();
 }
 
 std::string DailyLoginService::MonthNameKey(int month) {

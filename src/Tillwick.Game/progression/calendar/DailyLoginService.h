@@ -83,8 +83,8 @@ public:
     static bool IsCoolDailyReward(const Reward& reward);
     // Whether the day brings a crop that is in no shoebox, and of which the player has nothing yet.
     bool IsNewCrop(int day) const;
-    // The first month, from the present one on, that brings this new crop, or 0 if none does.
-    int NextMonthWith(const std::string& newCrop) const;
+    // The next month in which the player can claim this new crop, or 0 if none brings it.
+    Kiln::Stream<int> NextMonthWith(const std::string& newCrop) const;
     // The text key of a month's name.
     static std::string MonthNameKey(int month);
 

@@ -28,7 +28,8 @@ struct DailyRewards {
 
     // The reward for a day in that month. For pieces of a card, it names the crop.
     DailyRewardItem Of(int day, int month) const;
-    // The first month, from the given one on, that brings this new crop, or 0 if none does.
+    // The first month, from the given one on, that brings this new crop, or 0 if none does. Month 13 is
+    // January.
     int NextMonthWith(const std::string& newCrop, int month) const;
 };
 

@@ -195,6 +195,23 @@ TEST_F(DailyLoginServiceTest, WithoutTheServerTheGamesClockSaysWhichDaysAreClaim
     EXPECT_FALSE(calendar.ClaimAvailable.Value());
 }
 
+TEST_F(DailyLoginServiceTest, NewCropsAreAnnouncedForAMonthWhoseLastDayCanBeReached) {
+    const struct {
+        int month, day, claimed;
+        const char* crop;
+        int next;
+    } cases[] = {
+        {11, 7, 0, "Unicorns", 11},   {11, 8, 0, "Unicorns", 2}, {11, 8, 1, "Unicorns", 11},
+        {11, 30, 23, "Unicorns", 11}, {12, 9, 0, "Clovers", 1},  {12, 9, 0, "Honeybees", 3},
+    };
+    for (const auto& [month, day, claimed, crop, next] : cases) {
+        player.DailyLoginMonths.Set(DailyLoginService::MonthKey(Kiln::DateTime(2030, month, day)), claimed);
+        SetDate(2030, month, day);
+        EXPECT_EQ(calendar.NextMonthWith(crop).ToProperty().Value(), next)
+            << crop << ' ' << month << ' ' << day;
+    }
+}
+
 TEST_F(DailyLoginServiceTest, TheNewCropIsForSaleUntilItsDayComes) {
     const auto isForSale = [this](int claimed, bool isClaimedToday) {
         player.DailyClaimedTimeStamp.Set(Kiln::DateTime(2030, 1, isClaimedToday ? 25 : 24).Ticks());
