@@ -1,4 +1,5 @@
 #include "Kiln/base/Log.h"
+#include "Kiln/base/Text.h"
 #include "ORBSDK.ContentManagement/bundles/BundleKeys.h"
 #include "ORBSDK.ContentManagement/catalog/ManifestAssetsRegistry.h"
 #include "Quorvel.Kestrun/local/CampaignCalendar.h"
@@ -7,6 +8,11 @@
 #include "Tillwick.Game/campaigns/skins/CampaignIconsManifest.h"
 #include "Tillwick.Game/campaigns/skins/CampaignSkinResolver.h"
 #include "Tillwick.Game/cloud/config/ConfigProvider.h"
+#include "Tillwick.Game/offers/OfferRewards.h"
+#include "Tillwick.Game/offers/chain/ChainOfferIds.h"
+#include "Tillwick.Game/offers/chain/progress/ChainOfferProgress.h"
+#include "Tillwick.Game/offers/noads/NoAdsOfferConfig.h"
+#include "Tillwick.Game/shop/store/IAPCatalog.h"
 
 #include <gtest/gtest.h>
 
@@ -22,9 +28,12 @@ protected:
         for (const auto& rejection : configs->Rejections().Value())
             ADD_FAILURE() << rejection.ToString();
         try {
-            for (const auto& campaign : configs->GetCampaigns(event.Type).Value())
+            for (const auto& campaign : configs->GetCampaigns(event.Type).Value()) {
                 if (const auto* look = dynamic_cast<const PopupCampaignContent*>(campaign->Content.get()))
                     CheckLook(event, *look);
+                if (event.Type == ChainOfferIds::FrameworkId) CheckCards(*campaign);
+                if (event.Type == NoAdsOfferConfig::FrameworkId) CheckGemsWithoutAds(*campaign);
+            }
         } catch (const Kiln::InvalidOperationError&) {
             ADD_FAILURE() << event.CampaignId << " is ignored: the game knows no \"" << event.Type << "\".";
         }
@@ -39,6 +48,29 @@ protected:
         if (look.VisualIdConfig)
             EXPECT_EQ(found.IconKey, look.VisualId())
                 << event.CampaignId << " names an icon that isn't there.";
+    }
+    // Returns the product that a payment brings if it arrives on another device, whatever the campaign says.
+    static std::shared_ptr<const IAPItem> ProductElsewhere(const std::string& bundleId) {
+        return IAPCatalog::ResolveBySku(IAPCatalog::Find(bundleId)->StoreProductId);
+    }
+    static void CheckCards(const Campaign& campaign) {
+        for (const auto& card : ChainOfferProgress::CardsOf(campaign)) {
+            if (card.Acquisition != ChainAcquisition::Iap) continue;
+            const auto product = ProductElsewhere(card.IapBundleId);
+            std::vector<std::string> contents{OfferRewards::ToText(product->Reward)};
+            for (const auto& reward : product->ExtraRewards)
+                if (reward.Type != RewardType::none) contents.push_back(OfferRewards::ToText(reward));
+            EXPECT_EQ(OfferRewards::ToText(card.Reward), Kiln::Join(contents, ", "))
+                << campaign.CampaignId << " promises something else than iap.tsv for " << card.IapBundleId;
+        }
+    }
+    static void CheckGemsWithoutAds(const Campaign& campaign) {
+        constexpr int mostGemsPerCent = 2; // on another device, see IAPManager::ItemOf
+        for (const auto slot : NoAdsSlots) {
+            const auto& package = campaign.As<NoAdsOfferConfig>().Of(slot);
+            EXPECT_LE(package.Gems, ProductElsewhere(package.BundleId)->FixedPrice * mostGemsPerCent)
+                << campaign.CampaignId << " promises too many gems for the price of " << package.BundleId;
+        }
     }
 
     const Kiln::LogSink log;
