@@ -421,6 +421,10 @@ TEST_F(ShippedTablesTest, EveryMonthBringsACropThatNoShoeboxHolds) {
             ASSERT_TRUE(crop) << name;
             EXPECT_EQ((*crop)->GachaLocked, &name == &month.back()) << name;
         }
+    const auto introduced = Column("cropRewards", 3);
+    for (const auto& [name, crop] : main.NameToData)
+        EXPECT_TRUE(!crop->GachaLocked || std::ranges::count(introduced, name))
+            << name << " has no month in cropRewards.tsv, so no player can get it";
     EXPECT_EQ(Rows("dailyRewards").size(), 24U);
 }
 
@@ -477,13 +481,14 @@ TEST_F(ShippedTablesTest, NoGoldPathOfResearchEndsAtALock) {
 // Settings.json is optional. The game uses the defaults for what it can't read there.
 TEST_F(ShippedTablesTest, AllSettingsExistAndHaveUsableValues) {
     const std::string file = Kiln::ApplicationFacts::Current().assetsPath + "/Settings.json";
-    if (!std::filesystem::exists(file)) return;
     const auto isRejected = [](const std::string& name, const Kiln::Json& value) {
         const Kiln::LogSink log;
         GameSettings::JSONToSettings(Kiln::Json::Object({{name, value}}), {});
         return !log.Entries().empty();
     };
-    const auto settings = Kiln::Json::ParseSave(MessageSigner::Content(Kiln::ReadFile(file)));
+    const auto settings = std::filesystem::exists(file)
+                              ? Kiln::Json::ParseSave(MessageSigner::Content(Kiln::ReadFile(file)))
+                              : Kiln::Json::Object({});
     for (const auto& [name, value] : settings.Members()) {
         EXPECT_TRUE(isRejected(name, {})) << name << " isn't a setting"; // a setting rejects null
         EXPECT_FALSE(isRejected(name, value)) << name << " has a value that can't be used";
@@ -494,6 +499,18 @@ TEST_F(ShippedTablesTest, AllSettingsExistAndHaveUsableValues) {
                          all.PuzzleWidthGold, all.PuzzleWidthPlatinum};
     EXPECT_TRUE(std::ranges::is_sorted(widths))
         << "A card keeps its pieces at the next level, so its PuzzleWidth must not be smaller";
+
+    // Without a name, a setting offers nothing.
+    const std::pair<const char*, std::string> offered[] = {
+        {"BundleOfferedAfterSun", all.BundleOfferedAfterSun},
+        {"BundleOfferedPlotSeven", all.BundleOfferedPlotSeven},
+        {"BundleOfferedPlotNine", all.BundleOfferedPlotNine}};
+    for (const auto& [name, bundle] : offered)
+        EXPECT_TRUE(bundle.empty() || std::ranges::count(Column("offers", 0), bundle))
+            << name << " is " << bundle << ", which offers.tsv doesn't have";
+    const auto& early = all.EarlyOfferBundleId;
+    EXPECT_TRUE(early.empty() || IAPCatalog::parseIAPs().Find(early))
+        << "EarlyOfferBundleId is " << early << ", which iap.tsv doesn't have";
 }
 
 } // namespace Quorvel::Tillwick
