@@ -14,7 +14,7 @@ struct SharedState {
     char backendTrouble[32] = "well"; // a fault, as StandIn::Tell takes it
     bool isNetworkOff = false;
     bool startsAgain = false;
-    bool hasFailed = false; // a command has failed, or the game has logged an exception
+    bool hasFailed = false; // a command has failed, or the game has logged an error
 };
 
 } // namespace Driver

@@ -7,6 +7,7 @@
 #include "Player.h"
 #include "Script.h"
 #include "SharedState.h"
+#include "Tillwick.Core/Consts.h"
 #include "Tillwick.Core/data/EncryptorImpl.h"
 #include "Tillwick.Game/config/TSVParser.h"
 #include "Tillwick.Game/save/SaveLoad.h"
@@ -78,7 +79,7 @@ void EndWhenDriverEnds(pid_t driver) {
 // Whether the error only follows from a server fault that the script simulates.
 bool IsExpectedError(const Kiln::LogEntry& entry, const SharedState& state) {
     return std::string_view(state.backendTrouble) != "well" &&
-           entry.text.find("Sending events to Beacon server failed") != std::string::npos;
+           entry.text.find("Beacon server") != std::string::npos;
 }
 
 // Runs the game until it ends. Returns the exit status.
@@ -87,7 +88,10 @@ int RunGame(Script& script, const std::string& dataFolder, const std::string& ba
     const Kiln::LogSink log([&](const Kiln::LogEntry& entry) {
         if (entry.level < Kiln::LogLevel::Error || IsExpectedError(entry, state)) return;
         std::fprintf(stderr, "%s: the game logs: %s\n", script.PlaceIn(state).c_str(), entry.text.c_str());
-        if (entry.level == Kiln::LogLevel::Exception) state.hasFailed = true;
+        // Scripts simulate faults of the server, whose consequences the game logs with this tag.
+        const bool isAboutServer =
+            entry.level == Kiln::LogLevel::Error && entry.text.starts_with(Quorvel::Consts::TagKestrun);
+        if (!isAboutServer) state.hasFailed = true;
     });
     try {
         SetUpPhone(dataFolder);
