@@ -33,10 +33,10 @@ TEST_F(SavedTimesTest, ATemporarilyWrongYearLosesNothingPaidFor) {
     const auto& gems = game.Get<GemSubscriptionService>();
     auto& bird = game.Get<Bird>();
     player.DurableFreeDailyShoeboxes.Set(1);
-    player.GemSubscriptionEndTime.Set(time.NowUTC() + Kiln::TimeSpan::FromDays(30));
+    player.GemSubscriptionEndTime.Set(time.GetBeginningOfDay(time.NowUTC()) + Kiln::TimeSpan::FromDays(30));
     for (const double year : {365 * day, -365 * day}) {
         Leave(year);
-        player.GemSubscriptionLastClaimTime.Set(time.NowUTC());
+        player.GemSubscriptionLastClaimTime.Set(time.GetBeginningOfDay(time.NowUTC()));
         player.AdsWatched.Add(std::make_shared<AdHistory>(time.NowTicks(), AdPlacement::bird));
         bird.BirdAdFinished();
         Leave(-year);

@@ -40,7 +40,8 @@ std::int64_t GemSubscriptionService::SecondsToWait() const {
     return std::max<std::int64_t>(0, std::llround(std::ceil(left.TotalSeconds())));
 }
 
-// Older saves name the day after the last one, in UTC. East of UTC, a player would lose a day without it.
+// In older saves, the end is the day after the last one, in UTC. That day counts too, because players east of
+// UTC would otherwise lose one.
 bool GemSubscriptionService::HasDaysLeft() const {
     return NextDay() <= _game.Player.GemSubscriptionEndTime.Value();
 }

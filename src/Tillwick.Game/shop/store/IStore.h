@@ -54,7 +54,9 @@ public:
     virtual void Acknowledge(const std::string& transactionId) = 0;
 
     const Kiln::Subject<std::map<std::string, StoreProduct>> ProductsFetched;
-    const Kiln::Subject<StorePayment> Paid; // may send a payment more than once
+    // Sends payments only after ProductsFetched, because sales are reported with their prices. May send one
+    // more than once.
+    const Kiln::Subject<StorePayment> Paid;
     const Kiln::Subject<StorePayment> Pending;
     const Kiln::Subject<bool> PaymentsResent;
     const Kiln::Subject<StoreFailure> Failed;
