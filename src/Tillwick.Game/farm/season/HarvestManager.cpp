@@ -26,6 +26,7 @@
 #include "Tillwick.Game/texts/LocalizeKey.h"
 #include "Tillwick.Game/texts/TimeInWords.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Game/ui/UIState.h"
 
 namespace Quorvel::Tillwick {
 
@@ -72,11 +73,7 @@ void HarvestManager::OnStart() {
         _step.Set(PrestigeOrder::PrestigeAvail);
         _tractor->SetTrigger("harvestActivated");
     }));
-    // Asked only every two seconds, because each coin changes the forecast.
-    const auto isWorthIt = Kiln::Interval(2).StartWith(0).Map(
-        [this](std::int64_t) { return _forecast->IsWorthItWith(BigDouble::ZERO); });
-    const auto isReady = RXExt::And(Available, RXExt::Not(FixingHarvesting));
-    Add(RXExt::And(isReady, isWorthIt).Distinct().Subscribe([this](bool isNews) { IsNews.Set(isNews); }));
+    FollowForecast();
     // Unlocking the last bed that a harvest requires starts a repair of the tractor. Not in Init: saved beds
     // aren't unlocked there yet, so each load of the farm would start one.
     Add(_game->Plots.UnlockedPlots.Count().Distinct().Skip(1).Subscribe([this](std::size_t open) {
@@ -85,6 +82,20 @@ void HarvestManager::OnStart() {
 }
 
 // Before the harvest
+
+void HarvestManager::FollowForecast() {
+    // Asked only every two seconds, because each coin changes the forecast. The sun's coins are missing in it
+    // until they are claimed.
+    const auto isWorthIt =
+        Kiln::Interval(2)
+            .StartWith(0)
+            .Filter([this](std::int64_t) { return !_game->UI->SunHidesHud.Value(); })
+            .Map([this](std::int64_t) { return _forecast->IsWorthItWith(BigDouble::ZERO); });
+    const auto isReady = RXExt::And(Available, RXExt::Not(FixingHarvesting));
+    Add(RXExt::And(isReady, isWorthIt).Distinct().Subscribe([this](bool isNews) {
+        IsNews.Set(isNews && _uiState->MenuOpen.Value() != Menu::generationsMenu);
+    }));
+}
 
 void HarvestManager::StartFixingHarvest() { _game->CurrentLocation.FixHarvestTimer.Set(24 * 60 * 60); }
 

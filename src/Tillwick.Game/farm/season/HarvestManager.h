@@ -21,6 +21,7 @@ class ReloadBlockers;
 class RewardService;
 class TimeSkipService;
 class TractorAnimator;
+class UIState;
 
 // Why no ad could repair the tractor.
 enum class HarvestAdFailedResult { NoInternet, NoInventory };
@@ -66,6 +67,7 @@ public:
     Kiln::Stream<bool> HarvestResultsFinished() const override { return _resultsFinished; }
 
 private:
+    void FollowForecast(); // for IsNews
     void StartFixingHarvest();
     void RequestRepair();
     void SellCrops();
@@ -88,6 +90,7 @@ private:
     Kiln::Need<IInterstitialCoordinator> _interstitials{*this};
     Kiln::Need<ReloadBlockers> _reloadBlockers{*this};
     Kiln::Need<const ILocalizationService> _texts{*this};
+    Kiln::Need<const UIState> _uiState{*this};
     Kiln::Property<bool> _onGoing{false};
     Kiln::Property<PrestigeOrder> _step = Kiln::Property<PrestigeOrder>::Unset();
     Kiln::Property<bool> _adDone{true};

@@ -71,23 +71,24 @@ TEST_F(HarvestManagerTest, TheLastRequiredBedStartsOneRepairOfTheTractor) {
 // Otherwise it would lead to a menu that advises against the harvest.
 TEST_F(HarvestManagerTest, TheStarComesOnceTheTractorIsReadyAndAHarvestIsWorthIt) {
     Open(6);
-    const auto hasStar = [&] {
+    const auto hasStar = [&](double earnings) {
+        farm().CurrentLocation.GenerationLifeTimeEarnings.Set(earnings);
         game.Wait(3);
         return Harvest().IsNews.Value();
     };
-    farm().CurrentLocation.GenerationLifeTimeEarnings.Set(1e12);
-    EXPECT_FALSE(hasStar());
+    EXPECT_FALSE(hasStar(1e12));
     farm().CurrentLocation.FixHarvestTimer.Set(0);
-    EXPECT_TRUE(hasStar());
-    farm().CurrentLocation.GenerationLifeTimeEarnings.Set(0);
-    EXPECT_FALSE(hasStar());
+    EXPECT_TRUE(hasStar(1e12));
+    EXPECT_FALSE(hasStar(0));
     Harvest().OpenMenu();
-    farm().CurrentLocation.GenerationLifeTimeEarnings.Set(1e12);
-    EXPECT_TRUE(hasStar());
-    Harvest().OpenMenu();
-    EXPECT_FALSE(hasStar());
+    EXPECT_FALSE(hasStar(1e12)) << "the menu shows it already";
+    farm().UI->closeMenus("Close");
+    farm().UI->SunHidesHud.Set(true);
+    EXPECT_FALSE(hasStar(0));
+    farm().UI->SunHidesHud.Set(false);
+    EXPECT_FALSE(hasStar(1e12)) << "the sun's coins were only missing until the claim";
     farm().ReloadMain();
-    EXPECT_TRUE(hasStar());
+    EXPECT_TRUE(hasStar(1e12));
 }
 
 // The harvest may begin while a menu is open, because an ad has repaired the tractor. From the second week
