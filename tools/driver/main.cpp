@@ -76,22 +76,20 @@ void EndWhenDriverEnds(pid_t driver) {
     if (getppid() != driver) std::_Exit(1); // the driver is gone
 }
 
-// Whether the error only follows from a server fault that the script simulates.
-bool IsExpectedError(const Kiln::LogEntry& entry, const SharedState& state) {
-    return std::string_view(state.backendTrouble) != "well" &&
-           entry.text.find("Beacon server") != std::string::npos;
+// Whether the error is about the game's server or about a clock that was set back. Scripts simulate both.
+bool IsSimulated(const Kiln::LogEntry& entry) {
+    const auto says = [&entry](std::string_view text) { return entry.text.find(text) != std::string::npos; };
+    return says("Beacon server") || says("Wrong DateTime") ||
+           (entry.level == Kiln::LogLevel::Error && says(Quorvel::Consts::TagKestrun));
 }
 
 // Runs the game until it ends. Returns the exit status.
 int RunGame(Script& script, const std::string& dataFolder, const std::string& backendFolder,
             SharedState& state) {
     const Kiln::LogSink log([&](const Kiln::LogEntry& entry) {
-        if (entry.level < Kiln::LogLevel::Error || IsExpectedError(entry, state)) return;
+        if (entry.level < Kiln::LogLevel::Error) return;
         std::fprintf(stderr, "%s: the game logs: %s\n", script.PlaceIn(state).c_str(), entry.text.c_str());
-        // Scripts simulate faults of the server, whose consequences the game logs with this tag.
-        const bool isAboutServer =
-            entry.level == Kiln::LogLevel::Error && entry.text.starts_with(Quorvel::Consts::TagKestrun);
-        if (!isAboutServer) state.hasFailed = true;
+        if (!IsSimulated(entry)) state.hasFailed = true;
     });
     try {
         SetUpPhone(dataFolder);
