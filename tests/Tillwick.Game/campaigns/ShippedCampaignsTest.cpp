@@ -12,7 +12,7 @@
 #include "Tillwick.Game/offers/chain/ChainOfferIds.h"
 #include "Tillwick.Game/offers/chain/progress/ChainOfferProgress.h"
 #include "Tillwick.Game/offers/noads/NoAdsOfferConfig.h"
-#include "Tillwick.Game/shop/store/IAPCatalog.h"
+#include "Tillwick.Game/shop/store/IAPManager.h"
 
 #include <gtest/gtest.h>
 
@@ -65,10 +65,10 @@ protected:
         }
     }
     static void CheckGemsWithoutAds(const Campaign& campaign) {
-        constexpr int mostGemsPerCent = 2; // on another device, see IAPManager::ItemOf
         for (const auto slot : NoAdsSlots) {
             const auto& package = campaign.As<NoAdsOfferConfig>().Of(slot);
-            EXPECT_LE(package.Gems, ProductElsewhere(package.BundleId)->FixedPrice * mostGemsPerCent)
+            EXPECT_LE(package.Gems,
+                      ProductElsewhere(package.BundleId)->FixedPrice * IAPManager::MostGemsPerCent)
                 << campaign.CampaignId << " promises too many gems for the price of " << package.BundleId;
         }
     }

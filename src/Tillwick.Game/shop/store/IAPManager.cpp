@@ -458,9 +458,8 @@ std::shared_ptr<const IAPItem> IAPManager::ItemOf(const StorePayment& payment, c
         return item;
     }
     if (IsChosen(row->Reward) && noted->Reward.PlotName) item->Reward.PlotName = noted->Reward.PlotName;
-    constexpr int mostGemsPerCent = 2; // as in the best offer
     if (noted->NoAdsGems)
-        item->NoAdsGems = std::clamp(*noted->NoAdsGems, 0, row->FixedPrice * mostGemsPerCent);
+        item->NoAdsGems = std::clamp(*noted->NoAdsGems, 0, row->FixedPrice * MostGemsPerCent);
     return item;
 }
 

@@ -86,6 +86,10 @@ public:
     const Kiln::Subject<IAPFailure> IAPNotCompleted;
     const Kiln::Subject<IAPTransactionState> IAPCompleted; // the player has the contents already
     const Kiln::Subject<IAPTransactionState> IAPRefunded;
+
+    // The most gems that a game without ads brings if its payment arrives on another device.
+    static constexpr int MostGemsPerCent = 2;
+
     // Restored purchases aren't new sales.
     static bool ShouldTrackSale(const IAPTransactionState& purchase) { return !purchase.IsRestored; }
     // Also leaves out sales that were reported when an earlier farm got the purchase.

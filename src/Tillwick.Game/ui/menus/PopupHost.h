@@ -87,7 +87,7 @@ private:
     const Kiln::ReadOnlyProperty<bool> _mayOffer;
     double _freeSince = 0;
     double _lastPopup = -Pause;    // when the last popup opened by this host was closed
-    double _lastGreeting = -Pause; // the same for this session's greetings
+    double _lastGreeting = -Pause; // the same for this session's greetings; negative before them
     bool _hasOpened = false;
     bool _hasGreeted = false;
     std::vector<std::weak_ptr<Waiting>> _waiting; // in the order of their requests
