@@ -17,7 +17,8 @@
 namespace Quorvel::Tillwick {
 
 bool IsHarvestAdvised(const Farm& farm) {
-    return farm.Get<Prestige>().HasEnoughPlots.Value() && farm.Get<HarvestForecast>().IsWorthItWith(0);
+    return farm.Get<Prestige>().HasEnoughPlots.Value() &&
+           farm.Get<HarvestForecast>().IsWorthIt().ToProperty().Value();
 }
 
 static void HarvestNow(Farm& farm) {

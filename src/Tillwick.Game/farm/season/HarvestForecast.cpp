@@ -3,6 +3,7 @@
 #include "Kiln/objects/Class.h"
 #include "Kiln/streams/CombineLatest.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
+#include "Tillwick.Game/farm/Countdown.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
@@ -91,7 +92,14 @@ Kiln::Stream<std::string> HarvestForecast::ProfitText() const {
 }
 
 Kiln::Stream<bool> HarvestForecast::IsWorthIt() const {
-    return Changes().Map([this](bool) { return IsWorthItWith(0); }).Distinct();
+    const auto& farm = _game.CurrentLocation;
+    return Kiln::CombineLatest(Changes(), farm.WaitingHours, Countdown::IsRunning(farm.FixHarvestTimer),
+                               [this](bool, std::int32_t hours, bool isTractorAway) {
+                                   const bool wastesHours =
+                                       _game.IsMainLocation() && hours > 0 && isTractorAway;
+                                   return !wastesHours && IsWorthItWith(0);
+                               })
+        .Distinct();
 }
 
 Kiln::Stream<std::string> HarvestForecast::TextWhether(const char* worthIt, const char* tooEarly) const {

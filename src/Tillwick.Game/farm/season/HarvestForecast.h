@@ -44,6 +44,8 @@ public:
     Kiln::Stream<std::string> SeedsNow() const;
     Kiln::Stream<std::string> SeedsOfNextSeason() const;
     Kiln::Stream<std::string> ProfitText() const;
+    // False if an ad for the tractor would waste waiting hours: a harvest lets them pass at once, although the
+    // farm has hardly grown back.
     Kiln::Stream<bool> IsWorthIt() const;
     Kiln::Stream<std::string> Title() const;   // cheers only if a harvest is worth it
     Kiln::Stream<std::string> Verdict() const; // praises only a good harvest

@@ -173,6 +173,20 @@ TEST_F(HarvestManagerTest, WaitingHoursBringMoreSeedsThanPromised) {
     EXPECT_GT(forecast.Seeds(), 10);
 }
 
+// With an ad for the tractor, a harvest would waste them on a farm that has hardly grown back.
+TEST_F(HarvestManagerTest, IsNotWorthItWhileHoursWaitForTheTractor) {
+    Open(6);
+    auto& location = farm().CurrentLocation;
+    location.GenerationLifeTimeEarnings.Set(1e12);
+    const auto isWorthIt = game.Get<HarvestForecast>().IsWorthIt().ToProperty();
+    EXPECT_TRUE(isWorthIt.Value());
+    location.EarlySeasonTimer.Set(600);
+    location.WaitingHours.Set(24);
+    EXPECT_FALSE(isWorthIt.Value());
+    location.FixHarvestTimer.Set(0);
+    EXPECT_TRUE(isWorthIt.Value()) << "the star on \"Harvest\" shows already";
+}
+
 TEST_F(HarvestManagerTest, CropGrownSinceTheLastSweepAlsoBringsSeeds) {
     Open(6);
     farm().Plots.At(1).AddFarmer();
