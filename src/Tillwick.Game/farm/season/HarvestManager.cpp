@@ -134,10 +134,11 @@ void HarvestManager::RequestRepair() {
 
 void HarvestManager::StartHarvestEvent() {
     if (_onGoing.Value() || _game->Plots.UnlockedPlots.Empty()) return;
-    // An open menu hides the farm.
-    _game->UI->closeMenus("HarvestStarted");
     _timeSkip->EndWait();
     _onGoing.Set(true);
+    // An open menu hides the farm. Not earlier, because thanks that wait for the end of planting would then
+    // open now.
+    _game->UI->closeMenus("HarvestStarted");
     for (const auto& plot : _game->Plots.UnlockedPlots.Items()) {
         auto& harvest = *plot->Get<PlotHarvest>();
         harvest.StartHarvest();

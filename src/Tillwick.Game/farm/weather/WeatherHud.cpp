@@ -67,8 +67,9 @@ void WeatherHud::SubscribeToRain() {
 
 void WeatherHud::SubscribeToSun() {
     Add(_weather->SunEventOn.Filter(RXExt::IsTrue).Subscribe([this](bool) {
-        _game->UI->OpenMenu(Menu::None); // the ad's reward may come late, while a menu is open
+        // First, because thanks that wait for the end of planting would otherwise open now.
         ToggleSunEvent(true);
+        _game->UI->OpenMenu(Menu::None); // the ad's reward may come late, while a menu is open
     }));
     Add(_weather->SunEventOn.Skip(1).Filter(RXExt::IsFalse).Subscribe([this](bool) {
         OpenSunCompletedMenu();

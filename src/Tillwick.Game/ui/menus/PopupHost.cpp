@@ -117,11 +117,10 @@ Kiln::Subscription PopupHost::AskToReopen(PopupRequest popup) {
 
 Kiln::Subscription PopupHost::OpenExpected(PopupRequest popup) {
     popup.Urgency = PopupUrgency::Reply;
-    if (_isFarmNeeded.Value()) return Ask(std::move(popup));
-    if (_gacha && _gacha->IsGachaSequenceInProgress.Value()) {
-        const auto isClosed = _gacha->IsGachaSequenceInProgress.First(RXExt::IsFalse).DelayFrames(1);
-        return isClosed.Subscribe([this, popup](bool) { Open(popup); });
-    }
+    const auto open = [this, popup](bool) { Open(popup); };
+    if (_isFarmNeeded.Value()) return _isFarmNeeded.First(RXExt::IsFalse).Subscribe(open);
+    if (_gacha && _gacha->IsGachaSequenceInProgress.Value())
+        return _gacha->IsGachaSequenceInProgress.First(RXExt::IsFalse).DelayFrames(1).Subscribe(open);
     Open(popup);
     return {};
 }

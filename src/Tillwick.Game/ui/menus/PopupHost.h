@@ -59,7 +59,7 @@ public:
     // that is closed.
     Kiln::Subscription AskToReopen(PopupRequest popup);
     // For a popup that the player expects, such as thanks for a payment. It opens at once over any menu, or
-    // after a shoebox, which would hide it. During planting, sun or a harvest, it waits like other popups.
+    // after a shoebox, which would hide it. During planting, sun or a harvest, it waits for their end.
     Kiln::Subscription OpenExpected(PopupRequest popup);
 
     // The least number of seconds from any popup to an offer, and from a greeting to news.

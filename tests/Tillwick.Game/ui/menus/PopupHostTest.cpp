@@ -122,6 +122,35 @@ TEST_F(PopupHostTest, NoOtherPopupFollowsOneThatCoveredTheTutorialsHand) {
     EXPECT_EQ(OpensIn(1), "news ") << "the hand is gone";
 }
 
+// Otherwise they would wait until the player has followed the tutorial's hand.
+TEST_F(PopupHostTest, ThanksOpenAsSoonAsPlantingOrTheSunEnds) {
+    auto& planting = *Find("toggles/Plant").Get<Kiln::Toggle>();
+    farm.UI->TutorialPoints.Set(true);
+    Kiln::Subscription thanks;
+    const auto plant = [&] {
+        menu.Set(Menu::None);
+        planting.SetIsOn(true);
+        thanks = popups.OpenExpected(Popup("thanks"));
+        EXPECT_EQ(OpensIn(1), "");
+    };
+    plant();
+    planting.SetIsOn(false);
+    EXPECT_EQ(opened, "thanks ");
+
+    // The reward of an ad may come late, and end the planting.
+    plant();
+    farm.Player.SunTimer.Set(20);
+    EXPECT_FALSE(planting.IsOn());
+    EXPECT_EQ(opened, "") << "the sun has begun";
+    farm.Player.SunTimer.Set(0);
+    EXPECT_EQ(opened, "thanks ");
+    plant();
+    game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(farm.Plots.At(1), "Carrots");
+    farm.HarvestManager->StartHarvestEvent();
+    EXPECT_FALSE(planting.IsOn());
+    EXPECT_EQ(opened, "") << "the harvest has begun";
+}
+
 TEST_F(PopupHostTest, ThanksWaitUntilTheShoeboxIsClosed) {
     auto& isOpening = game.Get<GachaService>().IsGachaSequenceInProgress;
     isOpening.Set(true);
