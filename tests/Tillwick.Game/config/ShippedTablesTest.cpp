@@ -26,11 +26,13 @@
 #include "Tillwick.Game/progression/research/TechTreeNodeConfig.h"
 #include "Tillwick.Game/progression/research/tree/TechTreePathContainer.h"
 #include "Tillwick.Game/shop/store/IAPCatalog.h"
+#include "Tillwick.Game/texts/LanguageConsts.h"
 
 #include <gtest/gtest.h>
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <filesystem>
 #include <map>
 #include <optional>
@@ -346,6 +348,9 @@ TEST_F(ShippedTablesTest, EveryFarmHasItsNineFirstCropsAtRisingPrices) {
             const auto next = (*farm.NameToData.Find(name))->Economy->IngredientUnlockPrice;
             EXPECT_GT(next, price) << name << " in " << location;
             price = next;
+            EXPECT_LE(farm.getPlotNamesForPosition(position).size(), 4U)
+                << "Too many crops for place " << position << " in " << location
+                << ": the menu to choose one has room for four";
         }
         for (const auto& [name, crop] : farm.NameToData) {
             EXPECT_EQ(name.find('X'), std::string::npos) << name << " can't be named in a goal or a reward";
@@ -508,9 +513,40 @@ TEST_F(ShippedTablesTest, AllSettingsExistAndHaveUsableValues) {
     for (const auto& [name, bundle] : offered)
         EXPECT_TRUE(bundle.empty() || std::ranges::count(Column("offers", 0), bundle))
             << name << " is " << bundle << ", which offers.tsv doesn't have";
+    const auto products = IAPCatalog::parseIAPs();
     const auto& early = all.EarlyOfferBundleId;
-    EXPECT_TRUE(early.empty() || IAPCatalog::parseIAPs().Find(early))
+    EXPECT_TRUE(early.empty() || products.Find(early))
         << "EarlyOfferBundleId is " << early << ", which iap.tsv doesn't have";
+    auto events = all.EventLocationSettings;
+    events["other events"] = all.DefaultEventLocationSettings;
+    for (const auto& [event, farm] : events)
+        for (const auto& product : {farm.EventFailedIAP, farm.FastForwardIAP})
+            EXPECT_TRUE(products.Find(product))
+                << "The settings of " << event << " name " << product << ", which iap.tsv doesn't have";
+}
+
+// The store has one price for each id, and a payment is delivered as the first product with its id.
+TEST_F(ShippedTablesTest, EachProductHasItsOwnIdInTheStore) {
+    std::map<std::string, std::string> products;
+    for (const auto& row : Rows("iap")) {
+        const auto [other, isNew] = products.emplace(row.at(1), row.at(0));
+        EXPECT_TRUE(isNew) << row.at(0) << " and " << other->second << " have the same StoreId in iap.tsv";
+    }
+}
+
+// Otherwise phones of this language show English, or write numbers as in English.
+TEST_F(ShippedTablesTest, PhonesKnowEveryLanguageOfTheGame) {
+    const auto header = TSVParser::parser().parseResource("texts").front();
+    for (const auto& language : header | std::views::drop(1)) {
+        if (language == "Description") continue;
+        const auto code = LanguageConsts::IsoLanguageCodeFor(language);
+        ASSERT_EQ(code == "en", language == "English") << "LanguageConsts.cpp doesn't have " << language;
+        setenv("LC_ALL", code.substr(0, code.find('-')).c_str(), 1);
+        SetUpGame(Kiln::ApplicationFacts::Current().dataPath);
+        unsetenv("LC_ALL");
+        EXPECT_TRUE(language.starts_with(Kiln::ApplicationFacts::Current().systemLanguage))
+            << "LanguageOf in ApplicationFacts.cpp doesn't have " << language;
+    }
 }
 
 } // namespace Quorvel::Tillwick
