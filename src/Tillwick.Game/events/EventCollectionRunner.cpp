@@ -21,7 +21,7 @@ namespace Quorvel::Tillwick {
 namespace {
 
 // Events are followed from this long before they are announced, because a phone may keep the game in memory
-// for weeks. With a network, the campaigns of a new month reload the farm.
+// for weeks. With a network, the campaigns of a new month reload the farm in a quiet moment.
 constexpr int daysBeforeTease = 31;
 
 // Whether the event is on, or may be announced while the farm is shown.
