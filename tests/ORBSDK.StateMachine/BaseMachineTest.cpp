@@ -12,6 +12,7 @@ using Calls = std::vector<std::string>;
 struct Road {
     Calls calls;
     Kiln::Subject<bool> button;
+    Kiln::Subject<bool> seconds;
     std::function<void()> whenRedIsLeft = [] {};
 };
 
@@ -23,6 +24,7 @@ struct OffState : BaseState<Light, Road*> {
             ChangeState(Light::Red);
             Target->calls.push_back("off is over");
         });
+        Target->seconds.Subscribe([this](bool) { Target->calls.push_back("blinks"); }).AddTo(Subscriptions);
     }
     void OnDeactivate() override {}
     Kiln::Subscription pressed;
@@ -92,7 +94,9 @@ TEST_F(BaseMachineTest, AStateMayLeaveFromItsOwnCallback) {
     machine.SetState(Light::Off);
     road.calls.clear();
     road.button.Publish(true);
+    road.seconds.Publish(true); // no longer blinks
     EXPECT_EQ(road.calls, (Calls{"stop", "told 03", "off is over"}));
+    EXPECT_TRUE(road.button.HasSubscribers()) << "the state was freed while its callback ran";
     Frame(2); // the state is freed
     EXPECT_FALSE(road.button.HasSubscribers());
 }

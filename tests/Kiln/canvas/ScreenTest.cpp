@@ -4,12 +4,15 @@
 #include "Kiln/canvas/Canvas.h"
 #include "Kiln/canvas/CanvasGroup.h"
 #include "Kiln/canvas/Image.h"
+#include "Kiln/canvas/Layout.h"
 #include "Kiln/canvas/Mask.h"
 #include "Kiln/canvas/ScreenArea.h"
 #include "Kiln/canvas/Sprite.h"
+#include "Kiln/canvas/Text.h"
 #include "Kiln/engine/Redraw.h"
 
 #include "Kiln/TestEngine.h"
+#include "Kiln/base/Files.h"
 #include "Kiln/base/Log.h"
 #include "Kiln/base/TemporaryFolder.h"
 
@@ -22,6 +25,8 @@ namespace {
 
 class ScreenTest : public EngineTest {
 protected:
+    ~ScreenTest() override { screen.Resize({1080, 1920}); } // other tests expect this size
+
     SceneObject& MakeCanvas(const std::string& name) {
         SceneObject& object = engine.world.Make(name);
         object.AddComponent<Canvas>();
@@ -96,6 +101,26 @@ TEST_F(ScreenTest, APointIsConvertedBetweenTwoCameras) {
     EXPECT_LT((seen - Vector3{100, 20, 5}).Length(), 0.01);
 }
 
+TEST_F(ScreenTest, LooksTheSameInAnotherOrderAndAfterAResizeAndBack) {
+    const TemporaryFolder folder;
+    const auto look = [&](Vector2 size) {
+        screen.Resize(size);
+        screen.TakePicture(folder.Path() + "/shown.png");
+        return ReadFile(folder.Path() + "/shown.png");
+    };
+    SceneObject& canvas = MakeCanvas("Canvas");
+    SceneObject& window = MakeImage("Window", canvas, {0, 400}).Object();
+    window.AddComponent<Mask>();
+    window.AddComponent<Text>().SetText("in");
+    SceneObject& title = engine.world.Make("Title", &canvas);
+    title.AddComponent<Text>().SetText("Farm");
+    const std::string before = look({270, 480});
+    title.SetSiblingIndex(0); // drawn before the masked text
+    EXPECT_TRUE(look({270, 480}) == before);
+    look({540, 960});
+    EXPECT_TRUE(look({270, 480}) == before);
+}
+
 TEST(WindowTest, DrawsOnlyAfterChangesAndLessOftenForIdleMotion) {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
     ManualTime time;
@@ -152,13 +177,17 @@ TEST(WindowTest, AResizedWindowShowsItsNewLayoutAtOnce) {
     SceneObject& canvas = engine.world.Make("Canvas");
     canvas.AddComponent<Canvas>();
     canvas.AddComponent<Image>().SetPicture({"white"});
+    canvas.AddComponent<VerticalLayout>().Stretch = true;
+    SceneObject& row = engine.world.Make("Row", &canvas);
+    row.transform.SetAnchors({});
     time.Play(engine, 1);
 
     std::filesystem::remove(picture);
     const LogSink log;
     const int before = screen.DrawnFrames();
-    screen.Resize({300, 450});
+    screen.Resize({300, 400});
     time.Play(engine, 0.1);
+    EXPECT_EQ(row.transform.Size().x, canvas.transform.Size().x);
     EXPECT_EQ(screen.DrawnFrames(), before + 1);
     EXPECT_TRUE(log.Entries().empty());
     time.Play(engine, 1);

@@ -90,7 +90,7 @@ TEST(Container, FindsTheArgumentsOfTheLongestConstructor) {
 TEST(Container, ResolvesCyclesAndStartsAndEndsInOrder) {
     calls.clear();
     const auto container = Container::Make();
-    container->Bind<Shop>();
+    container->Bind<Shop>().Order(1);
     container->Bind<Town>();
     container->Bind<Broken>().Order(-1);
     const LogSink log;
@@ -99,7 +99,7 @@ TEST(Container, ResolvesCyclesAndStartsAndEndsInOrder) {
     EXPECT_TRUE(log.Has(LogLevel::Exception, "rust")); // the error is logged, and the others still start
     container->Dispose();
     container->Dispose();
-    EXPECT_EQ(calls, (std::vector<std::string>{"shop starts", "town starts", "shop ends", "town ends"}));
+    EXPECT_EQ(calls, (std::vector<std::string>{"town starts", "shop starts", "shop ends", "town ends"}));
 }
 
 TEST(Container, AChildOverridesBindingsOfItsParent) {

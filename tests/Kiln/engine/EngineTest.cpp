@@ -62,12 +62,15 @@ TEST_F(EngineTest, ATimerSetInALongFrameDoesNotCountThatFrame) {
     EXPECT_EQ(calls, Calls{"due"});
 }
 
-TEST_F(EngineTest, AnErrorInOneFrameStreamLeavesTheOthersAlone) {
+TEST_F(EngineTest, AnErrorIsLoggedAndTheFrameGoesOn) {
     const LogSink errors;
+    Post([] { throw Error("no"); });
+    const auto timer = MainThread().After(0, [] { throw Error("no"); });
     const auto a = EveryFrame().Subscribe([](std::int64_t) { throw Error("no"); });
     const auto b = EveryFrame().Subscribe([&](std::int64_t) { calls.push_back("frame"); });
     Frame(2);
     EXPECT_EQ(calls, (Calls{"frame", "frame"}));
+    EXPECT_EQ(errors.Entries().size(), 4U); // two of them from the stream
 }
 
 TEST(Engine, WorkPostedAfterTheEndIsDropped) {

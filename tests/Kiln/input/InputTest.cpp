@@ -141,12 +141,25 @@ TEST_F(InputTest, ADisabledButtonDoesNothingButItsObjectIsTapped) {
     int clicks = 0;
     button.OnClick.Raised().Subscribe([&](NoValue) { ++clicks; }).AddTo(object);
     Listen(object);
-    Tap(50);
+    Tap(50), Play(1);
     button.SetInteractable(false);
-    Tap(50);
+    Press(50), Play(0.1);
+    EXPECT_EQ(object.transform.LocalScale(), (Vector3{1, 1, 1}));
+    Release(50);
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(std::ranges::count(calls, "A down"), 2);
-    EXPECT_EQ(object.transform.LocalScale(), (Vector3{1, 1, 1}));
+}
+
+TEST_F(InputTest, AButtonIsSmallerOnlyWhileItIsPressed) {
+    auto& object = MakeArea("A", 0);
+    object.AddComponent<Button>();
+    Press(50), Play(0.1);
+    EXPECT_LT(object.transform.LocalScale().x, 1);
+    Release(50), Play(1);
+    EXPECT_EQ(object.transform.LocalScale().x, 1);
+    Press(50), Play(0.1);
+    object.SetActive(false);
+    EXPECT_EQ(object.transform.LocalScale().x, 1);
 }
 
 TEST_F(InputTest, ADragScrollsAndClicksNoButton) {

@@ -47,7 +47,7 @@ TEST(Json, ConvertsToTheSaveFormatAndBack) {
 
 TEST(Json, DamagedTextIsAnErrorWithThePosition) {
     for (const std::string text : {"", "{", "{\"a\"", "{\"a\":", "{\"a\":1", "{\"a\":1,}", "{a:1}", "[1,]",
-                                   "[1,2", "\"abc", "tru", "1 2", "--1", "+", "{\"a\":\"b\\\"}"}) {
+                                   "[1,2", "\"abc", "\"\xc3", "tru", "1 2", "--1", "+", "{\"a\":\"b\\\"}"}) {
         EXPECT_THROW(Json::Parse(text), FormatError) << text;
         EXPECT_THROW(Json::ParseSave(text), FormatError) << text;
         EXPECT_THROW(Json::ParseSave("[" + text, Json::topLevelOnly), FormatError) << text;

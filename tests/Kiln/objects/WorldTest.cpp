@@ -3,6 +3,7 @@
 #include "Kiln/controls/Button.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/tasks/Routine.h"
+#include "Kiln/tasks/Task.h"
 
 #include "Kiln/TestEngine.h"
 
@@ -41,6 +42,10 @@ public:
     }
     void OnDestroyed() override { Tell("destroyed"); }
 
+    Task<> Rest() {
+        co_await Seconds(1);
+        Tell("rested");
+    }
     void Tell(const std::string& what) const { log->push_back(Object().Name() + " " + what); }
 
     Ref<Teller> Friend;
@@ -277,6 +282,18 @@ TEST_F(TellerTest, AnObjectIsDestroyedThoughSubscribersThrow) {
     EXPECT_EQ(errors.Entries().size(), 2U);
 }
 
+TEST_F(TellerTest, AComponentLivesUntilItsLastTaskEnds) {
+    auto& object = engine.world.Make("A");
+    const std::weak_ptr<SceneObject> memory = object.weak_from_this();
+    Forget(object.AddComponent<Teller>().Rest(), "resting");
+    object.Destroy();
+    Frame(2);
+    ASSERT_FALSE(memory.expired());
+    Play(1);
+    EXPECT_EQ(calls.back(), "A rested");
+    EXPECT_TRUE(memory.expired());
+}
+
 TEST_F(TellerTest, ClearingASceneDestroysObjectsMadeOrMovedMeanwhile) {
     auto& pool = engine.world.Make("Pool");
     pool.KeepAcrossScenes();
@@ -361,6 +378,13 @@ TEST_F(WorldTest, MovingToANewParentKeepsTheWorldOrTheLocalPlace) {
     EXPECT_EQ(cow.transform.LocalPosition(), (Vector3{2, 0, 0}));
     cow.SetParent(nullptr, false);
     EXPECT_EQ(cow.transform.Position(), (Vector3{2, 0, 0}));
+}
+
+TEST_F(WorldTest, AnObjectCannotBeMovedBelowItself) {
+    const auto shed = std::make_shared<SceneObject>("Shed");
+    const auto door = std::make_shared<SceneObject>("Door");
+    shed->AddChild(door);
+    EXPECT_THROW(shed->SetParent(door.get(), false), ArgumentError);
 }
 
 TEST_F(WorldTest, ARectangleFollowsItsAnchors) {

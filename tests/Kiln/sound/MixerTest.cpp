@@ -49,6 +49,10 @@ TEST(Mixer, MixesByVolumeAndPitchAndForgetsWhatHasEnded) {
               (Samples{0.3125F, 0.625F, 0})); // the end of the slow clip, and every second fast sample
     EXPECT_TRUE(slow->ended);
     EXPECT_TRUE(fast->ended);
+    const auto unheard = mixer.Play({clip});
+    mixer.Advance(1); // without a device
+    EXPECT_TRUE(unheard->ended);
+    EXPECT_EQ(slow.use_count(), 1);
 }
 
 TEST(Mixer, AMutedLoopPlaysOnInSilence) {

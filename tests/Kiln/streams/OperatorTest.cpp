@@ -83,6 +83,17 @@ TEST(Stream, EachSubscriptionHasItsOwnState) {
     EXPECT_EQ(second, Values{2});
 }
 
+TEST(Stream, TakeSendsNoMoreEvenIfASubscriberPublishes) {
+    const Subject<int> source;
+    Values seen;
+    const auto subscription = source.Take(1).Subscribe([&](int value) {
+        seen.push_back(value);
+        if (value == 1) source.Publish(2);
+    });
+    source.Publish(1);
+    EXPECT_EQ(seen, Values{1});
+}
+
 TEST(Stream, SwitchMapDropsTheOldStreamEvenIfASubscriberSwitches) {
     Property<int> outer(0);
     Property<int> inner(10);
@@ -114,7 +125,8 @@ TEST(Stream, UnhandledErrorsAreLoggedWithTheFunctionThatFailed) {
     const Property<int> two(2);
     for (const auto make : {Culprit::InMap, Culprit::InFlatMap, Culprit::InCombineLatest})
         const auto subscription = make(two).Subscribe([](int) {});
-    ASSERT_EQ(log.Entries().size(), 3U);
+    const auto withoutSubscribers = Culprit::InMap(two).ToProperty();
+    ASSERT_EQ(log.Entries().size(), 4U);
     for (const std::string culprit : {"InMap", "InFlatMap", "InCombineLatest"})
         EXPECT_TRUE(log.Has(LogLevel::Exception, "Culprit::" + culprit + "(")) << culprit;
     EXPECT_TRUE(log.Has(LogLevel::Exception, "FormatError: two"));

@@ -1,5 +1,7 @@
 #include "Kiln/streams/Scheduler.h"
 
+#include "Kiln/base/Error.h"
+
 #include <gtest/gtest.h>
 
 using namespace Kiln;
@@ -32,8 +34,22 @@ TEST(TimerQueue, ARepeatingTimerRunsOnceAfterALongGap) {
     EXPECT_EQ(runs, 12);
 }
 
+TEST(TimerQueue, StaysInOrderWhenManyTimersHaveEnded) {
+    TimerQueue queue;
+    std::string order;
+    std::vector<Subscription> kept;
+    for (int i = 0; i < 100; ++i) {
+        const int time = i % 10;
+        auto timer = queue.After(time, [&, time] { order += std::to_string(time); });
+        if (i % 11 == 0) kept.push_back(std::move(timer)); // the others end at once
+    }
+    queue.JumpTo(10);
+    EXPECT_EQ(order, "0123456789");
+}
+
 TEST(CurrentThreadQueue, RunsAnActionRightAfterTheOneThatAskedForIt) {
     CurrentThreadQueue queue;
+    EXPECT_THROW(queue.Run([] { throw Error("no"); }), Error); // doesn't stop the queue
     std::string order;
     queue.Run([&] {
         queue.Run([&] { order += "b"; });

@@ -63,9 +63,12 @@ TEST_F(HeldButtonsTest, EndsWhenTheFingerLeavesOrTheButtonIsHidden) {
     EXPECT_EQ(calls, (Calls{"down", "up", "down", "up"}));
     calls.clear();
     Press();
-    button.SetInteractable(false);
+    button.Object().SetActive(false);
     Frame(2);
+    EXPECT_EQ(calls, (Calls{"down", "up"}));
     Release();
+    button.Object().SetActive(true);
+    button.SetInteractable(false);
     Press(); // on a disabled button
     Release();
     EXPECT_EQ(calls, (Calls{"down", "up"}));

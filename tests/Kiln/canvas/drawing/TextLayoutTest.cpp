@@ -1,5 +1,8 @@
 #include "Kiln/canvas/drawing/TextLayout.h"
 
+#include "Kiln/canvas/drawing/GlyphCache.h"
+#include "Kiln/canvas/drawing/MemoryDevice.h"
+
 #include <gtest/gtest.h>
 
 using namespace Kiln;
@@ -58,6 +61,19 @@ TEST(FontsTest, NothingShinesThroughOutlinedLetters) {
             edges += (letter.At(middle, y - 1) >> 31) != (letter.At(middle, y) >> 31);
         EXPECT_LE(edges, 2) << glyph.character;
     }
+}
+
+TEST(GlyphCacheTest, KeepsLettersBySizeAndOutline) {
+    MemoryDevice device;
+    Atlas atlas(device);
+    GlyphCache letters(GameFonts(), atlas);
+    const Glyph glyph = GameFonts().Shape("a", 700).front();
+    const auto heightOf = [&](float size, float outline) {
+        return letters.Get(glyph, size, outline).part.texels.size.y;
+    };
+    const float height = heightOf(20, 0);
+    EXPECT_GT(heightOf(40, 0), height);
+    EXPECT_GT(heightOf(20, 4), height);
 }
 
 TEST(TextLayoutTest, ATextWrapsAtSpacesAndShrinksOnlyAsFarAsItMust) {
