@@ -42,17 +42,20 @@ TEST_F(FarmTimersTest, CollectingCropCountsAsTaps) {
     EXPECT_EQ(Player().TapsInLifetime.Value(), 2);
 }
 
-TEST_F(FarmTimersTest, OfferTimersStopOnEventFarms) {
+TEST_F(FarmTimersTest, TimersOfTheMainFarmStopOnEventFarms) {
     Player().OfferTimer.Set(100);
+    Player().RainbowTimer.Set(100);
     Player().PayDayTimer.Set(0.4F);
     farm.Play(2.1);
     EXPECT_EQ(Player().OfferTimer.Value(), 98);
+    EXPECT_EQ(Player().RainbowTimer.Value(), 98);
     EXPECT_EQ(Player().PayDayTimer.Value(), 0);
     Save();
     farm.Restart(Island());
     Game().CurrentLocation.RainTimer.Set(100);
     farm.Play(2.1);
     EXPECT_EQ(Player().OfferTimer.Value(), 98);
+    EXPECT_EQ(Player().RainbowTimer.Value(), 98);
     EXPECT_EQ(Game().CurrentLocation.RainTimer.Value(), 98);
 }
 

@@ -30,6 +30,7 @@ TEST_F(GameServiceTest, CoinsGainedWhileTheCloudsCloseAreKept) {
 TEST_F(GameServiceTest, BonusesOfTheMainFarmDoNotCountOnEventFarms) {
     Player().DurableProfitPerSeedMultiplier.Set(3);
     Player().gemBonusMultiplier.Set(5);
+    Player().CardDatas[0]->CardLevels.Set(CardLevel::Platinum);
     Player().OfferTimer.Set(50);
     EXPECT_TRUE(farm.Get<FarmTimers>().OfferOn.Value());
     Save();
@@ -37,6 +38,7 @@ TEST_F(GameServiceTest, BonusesOfTheMainFarmDoNotCountOnEventFarms) {
     EXPECT_EQ(farm.Get<DurableMultipliers>().CurrentDurableProfitPerSeedMultiplier.Value(), 1);
     EXPECT_EQ(farm.Get<DurableMultipliers>().CurrentGemBonusMultiplier.Value(), 1);
     EXPECT_FALSE(farm.Get<FarmTimers>().OfferOn.Value());
+    EXPECT_EQ(farm.Plot(1).CycleProfit.Value(), 1);
     EXPECT_EQ(Player().CardDatas[2]->CurrentCardLevel.Value(), CardLevel::Bronze); // goats are unlocked there
     EXPECT_GT(Game().CurrentLocation.EventEndTime.Value(), 0);
     Game().Funds.GainFunds(7, CurrencyType::Coin, "Plot", "");

@@ -200,6 +200,9 @@ TEST_F(TimeAwayTest, ATimeSkipFinishesRoundsButMovesNoTimers) {
     EXPECT_GT(Player().OfferTimer.Value(), 290);
     farm.Play(2.1);
     EXPECT_EQ(Crop(1), 1201);
+    Game().CurrentLocation.RainTimer.Set(100); // counts for the whole hour
+    farm.Get<TimeAway>().AdvancePlotsFromTimeSkip(3600);
+    EXPECT_EQ(Crop(1), 1201 + 2400);
 }
 
 } // namespace Quorvel::Tillwick

@@ -74,10 +74,10 @@ TEST_F(PurchasesTest, EachUpgradeIsBoughtOnce) {
     }
     EXPECT_EQ(Coins(), 92);
     EXPECT_EQ(carrots.CycleProfit.Value(), 16); // doubled for all crops, then for carrots
-    Game().CurrentLocation.PrestigePoints.Set(30);
+    Game().CurrentLocation.PrestigePoints.Set(50);
     Shop().BuySeedUpgrade(Offer("player_7"), nullptr);
     Shop().BuySeedUpgrade(Offer("player_7"), nullptr);
-    EXPECT_EQ(Game().CurrentLocation.PrestigePoints.Value(), 10);
+    EXPECT_EQ(Game().CurrentLocation.PrestigePoints.Value(), 30);
     EXPECT_FLOAT_EQ(farm.Get<PlotFactors>().CurrentSeedUpgrades.currentSeedBonusPercentage.Value(), 20);
     EXPECT_EQ(payments, (std::vector<std::string>{"all profit x2", "Carrots profit x2", "seedBoost x1.2"}));
 }

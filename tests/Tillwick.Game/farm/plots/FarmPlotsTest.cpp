@@ -51,6 +51,9 @@ TEST_F(FarmPlotsTest, ANewPlotRaisesTheRecordAfterNotifyingSubscribers) {
     most().Set(0); // as older saves have it
     SaveAndRestart();
     EXPECT_EQ(most().Value(), 1);
+    most().Set(9); // in an earlier season
+    farm.Open(2);
+    EXPECT_EQ(most().Value(), 9);
 }
 
 TEST_F(FarmPlotsTest, EveryPlantedCropCountsAsDiscovered) {

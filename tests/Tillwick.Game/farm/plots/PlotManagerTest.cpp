@@ -21,16 +21,20 @@ TEST_F(PlotManagerTest, WithoutAFarmerTheCropWaitsToBeCollected) {
     EXPECT_EQ(Coins(), 4);
     farm.Play(3.1);
     EXPECT_TRUE(carrots.cropReady.Value());
+    carrots.TakeCrop(); // for a harvest, which may be interrupted
+    farm.Leave(1);
+    EXPECT_FALSE(carrots.cropReady.Value());
 }
 
 TEST_F(PlotManagerTest, WaitingCropKeepsItsAmount) {
     auto& carrots = farm.Open(1);
     Game().CurrentLocation.RainTimer.Set(5);
+    Player().DurableOnlineProfitsMultiplier.Set(3); // by a pet
     farm.Play(6);
     carrots.AddToProduction(9);
     farm.Leave(10);
     farm.Restart();
-    EXPECT_EQ(farm.Plot(1).State->AccumulatedCrop.Value(), 2);
+    EXPECT_EQ(farm.Plot(1).State->AccumulatedCrop.Value(), 6);
 }
 
 TEST_F(PlotManagerTest, ANewFarmerKeepsTheWaitingCrop) {
@@ -70,6 +74,19 @@ TEST_F(PlotManagerTest, EverythingThePlayerOwnsRaisesTheProfit) {
     EXPECT_DOUBLE_EQ(profit(), 1920);
     Player().DurableProfitPerSeedMultiplier.Set(2);
     EXPECT_DOUBLE_EQ(profit(), 3200);
+    Player().CardDatas[0]->AddCardLevels(4); // completes two platinum pictures
+    EXPECT_DOUBLE_EQ(profit(), 1600 * 801);
+}
+
+TEST_F(PlotManagerTest, UpgradesMultiplyEachOther) {
+    auto& carrots = farm.Open(1);
+    constexpr auto seeds = BoosterCurrency::currencySeeds;
+    for (int i = 0; i < 2; ++i) {
+        carrots.AddSeedUpgrade({"Carrots_1", 10, {BoosterType::profit, 3, seeds}});
+        carrots.AddSeedUpgrade({"Carrots_2", 10, {BoosterType::cutPrice, 0.5F, seeds}});
+    }
+    EXPECT_EQ(carrots.CycleProfit.Value(), 36);
+    EXPECT_EQ(carrots.StackPrice.Value(), 3); // 2.5, rounded
 }
 
 TEST_F(PlotManagerTest, ProgressIsFullAfterTheLastMilestone) {

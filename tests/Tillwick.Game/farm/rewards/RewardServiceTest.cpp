@@ -1,5 +1,6 @@
 #include "Tillwick.Game/farm/rewards/RewardService.h"
 
+#include "Kiln/base/Random.h"
 #include "Tillwick.Game/cards/CardData.h"
 #include "Tillwick.Game/farm/FarmTest.h"
 #include "Tillwick.Game/save/GameFeatures.h"
@@ -33,10 +34,12 @@ TEST_F(RewardServiceTest, LastingBoostersAddUpOrReplaceEachOther) {
         Grant("multiplyGlobalX3");
         Grant("multiplySunX4");
         Grant("upgradeSiloX1");
+        Grant("addToDaysX1");
     }
     EXPECT_EQ(Player().gemBonusMultiplier.Value(), 6);
     EXPECT_EQ(Player().DurableSunBonusMultiplier.Value(), 4);
     EXPECT_EQ(Player().PurchasedSiloLevel.Value(), 2);
+    EXPECT_EQ(Game().CurrentLocation.WaitingHours.Value(), 48); // they wait for a farmer
     Grant("unlockX1Xsilo");
     EXPECT_TRUE(Player().Features->Silo.Value());
 
@@ -64,9 +67,14 @@ TEST_F(RewardServiceTest, OpensPlotsWithCropsThatThePlayerKnows) {
     farm.Open(1);
     Grant("openPlotsFromStartX1");
     EXPECT_TRUE(farm.Plot(2).State->Locked.Value());
-    Grant("openPlotsNextX3");
-    EXPECT_EQ(farm.Plot(2).Data->Name, "Cows");
-    EXPECT_EQ(Game().Plots.UnlockedPlots.Size(), 2U);
+    Save();
+    for (int seed = 0; seed < 10; ++seed) { // because the crop is drawn at random
+        farm.Restart();
+        Kiln::Random::Shared() = Kiln::Random(seed);
+        Grant("openPlotsNextX3");
+        EXPECT_EQ(farm.Plot(2).Data->Name, "Cows") << seed;
+        EXPECT_EQ(Game().Plots.UnlockedPlots.Size(), 2U);
+    }
 }
 
 TEST_F(RewardServiceTest, ARewardMayGiveACardSeveralLevelsAndLeavesItsPieces) {

@@ -4,6 +4,7 @@
 #include "Kiln/canvas/Text.h"
 #include "Kiln/motion/Animator.h"
 #include "Tillwick.Core/numbers/PlayerNumbers.h"
+#include "Tillwick.Game/ads/IRewardedAdLauncher.h"
 #include "Tillwick.Game/boot/RunningGame.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/money/Purchases.h"
@@ -16,6 +17,7 @@
 #include "Tillwick.Game/offers/OfferPlacement.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
+#include "Tillwick.Max/LocalAdNetwork.h"
 #include "Tillwick.Max/TestAd.h"
 
 #include <gtest/gtest.h>
@@ -243,6 +245,22 @@ TEST_F(HarvestManagerTest, AnAdRepairsTheTractorOfTheFarmThatAskedForIt) {
     EXPECT_GT(Repair(), 0);
     EXPECT_TRUE(isHarvestedAfterAd(MainArguments::DEFAULT_ID));
     EXPECT_EQ(Repair(), 0);
+}
+
+TEST_F(HarvestManagerTest, AnAdForSomethingElseStartsNoHarvest) {
+    Open(6);
+    game.Wait(5); // until an ad is ready
+    auto& trouble = game.Get<LocalAdNetwork>().Trouble;
+    trouble = AdTrouble::NoShow;
+    Harvest().ViewToStart();
+    game.Wait(5);
+    trouble = AdTrouble::None;
+    game.Get<IRewardedAdLauncher>().RequestReward(AdPlacement::cloud);
+    game.Wait(6);
+    game.phone.engine.world.FindComponent<TestAd>()->Close();
+    game.Wait(1);
+    EXPECT_GT(farm().CurrentLocation.RainTimer.Value(), 0);
+    EXPECT_FALSE(Harvest().HarvestEventOnGoing().Value());
 }
 
 // The forecast assumes that the player buys all seed upgrades again, if they are affordable and pay off.

@@ -11,6 +11,7 @@ protected:
         farm.Open(1).AddFarmer();
         farm.Open(2).AddToProduction(7);
         Game().CurrentLocation.GenerationLifeTimeEarnings.Set(1e12);
+        Game().CurrentLocation.DailyDoublesStacked.Set(10);
         SetCoins(5e11);
         Player().NonDefaultPlotsDiscoveredThisSeason = {"Goats"};
     }
@@ -24,6 +25,8 @@ TEST_F(PrestigeTest, AHarvestTurnsTheFarmIntoSeedsOnce) {
         EXPECT_EQ(Game().CurrentLocation.PrestigePoints.Value(), 1337);
         EXPECT_EQ(Game().CurrentLocation.HarvestsDone.Value(), 1);
         EXPECT_EQ(Coins(), 0);
+        EXPECT_EQ(farm.Get<Prestige>().SeedsAvailable.Value(), BigDouble::ZERO);
+        EXPECT_EQ(Game().CurrentLocation.DailyDoublesStacked.Value(), 0);
         EXPECT_EQ(Game().Plots.UnlockedPlots.Size(), 0U);
         EXPECT_EQ(farm.Plot(2).Data->Name, "Goats"); // discovered in the last season
         EXPECT_TRUE(Player().NonDefaultPlotsDiscoveredThisSeason.empty());

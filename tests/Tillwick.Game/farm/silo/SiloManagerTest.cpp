@@ -33,7 +33,8 @@ TEST_F(SiloManagerTest, LevelsGoOnBeyondTheTable) {
 TEST_F(SiloManagerTest, KeepsWhatTheFarmEarnsUpToItsCapacity) {
     farm.Open(1).AddFarmer();
     Own(2);
-    farm.Leave(1200);
+    farm.Leave(900);
+    farm.Leave(300);
     EXPECT_NEAR(Silo().AccumulatedTimePercent.Value(), 0.5, 0.01);
     EXPECT_NEAR(Silo().AccumulatedMoney.Value().ToDouble(), 1200 * perSecond, 1);
     farm.Leave(28800);
