@@ -73,6 +73,7 @@ TEST_F(BeaconRunnerTest, EventsStayUntilTheServerSendsTheirStatus) {
     EXPECT_TRUE(
         log.Has(Kiln::LogLevel::Exception, "Sending events to Beacon server failed with error: status 500."));
     Add(1);
+    EXPECT_EQ(SentAfter(10), "");        // there is no response to the last request yet
     Answer(200, R"([{"status":true}])"); // the response leaves out the second event
     EXPECT_EQ(SentAfter(0.1), "2 3 ");
     Answer(200, R"([{"status":false},{"status":true},{"status":true}])"); // one status too many

@@ -41,13 +41,19 @@ TEST_F(StandInTest, AFolderKeepsItsPlayerEvenWithDamagedFiles) {
     EXPECT_EQ(Save(*sdk, "second"), 200);
 }
 
-TEST_F(StandInTest, ALoginWithoutAProviderIsRefused) {
+TEST_F(StandInTest, RefusesALoginWithoutAProviderAndFilesOutsideItsFolder) {
     StartSession();
     const auto token = KestrunSDK::SessionInfo().Value().Token;
-    const auto reply = backend.Answer({.method = "POST",
-                                       .url = "https://backend/auth/social/login?v=1",
-                                       .headers = {{"Authorization", token}}});
-    EXPECT_EQ(reply.response.status, 400);
+    const std::tuple<const char*, const char*, int> cases[] = {
+        {"POST", "auth/social/login?v=1", 400},
+        {"GET", "bundles/../../Config/texts.tsv", 404},
+    };
+    for (const auto& [method, path, status] : cases) {
+        const auto reply = backend.Answer({.method = method,
+                                           .url = std::string("https://backend/") + path,
+                                           .headers = {{"Authorization", token}}});
+        EXPECT_EQ(reply.response.status, status) << path;
+    }
 }
 
 TEST_F(StandInTest, ItsTimeIgnoresTheDevicesClock) {

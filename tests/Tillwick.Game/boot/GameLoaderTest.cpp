@@ -102,6 +102,24 @@ TEST(GameLoaderTest, OverriddenSettingsApplyFromTheNextFarmOn) {
     EXPECT_EQ(game.Get<IConsentConfig>().GetMinimumAcceptedVersion(), 4);
 }
 
+TEST(GameLoaderTest, NewTermsOfServiceMustBeAccepted) {
+    const Kiln::LogSink log;
+    const RunningGame game([] {
+        StringCache(Kiln::Settings(Kiln::Settings::DefaultPath()))
+            .Cache("Settings", R"({"MinimumAcceptedVersion":2})");
+    });
+    EXPECT_NE(game.phone.engine.world.Find("Terms(Clone)"), nullptr);
+}
+
+TEST(GameLoaderTest, StartsThoughTheAdNetworkDoesNot) {
+    const Kiln::LogSink log;
+    setenv("MaxRewardedAdUnitId", "of a partner", 1); // the test ads don't serve it
+    RunningGame game;
+    unsetenv("MaxRewardedAdUnitId");
+    game.Wait(5);
+    EXPECT_EQ(game.phone.engine.scenes.Name(), "Main");
+}
+
 TEST(GameLoaderTest, ServicesCanCreateTheirOwnTextService) {
     const Kiln::LogSink log;
     const RunningGame game;

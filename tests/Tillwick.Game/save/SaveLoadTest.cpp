@@ -82,12 +82,16 @@ TEST_F(SaveLoadTest, NoFlippedBitReachesTheGameOrTheBackup) {
     const std::string record = save.saveLoad.BaseDataToJSON(*save.saveLoad.Load()).PrintSave();
     const std::string whole = Kiln::ReadFile(savePath);
     ASSERT_EQ(Kiln::ReadFile(backupPath), whole);
+    Play(6 * 60); // so that the next save renews the backup
+
     const std::size_t end = whole.size() - 64; // where the checksum begins
     for (std::size_t i = 0; i < whole.size(); i += i < end ? 61 : 1) {
         std::string flipped = whole;
         flipped[i] = static_cast<char>(flipped[i] ^ (1 << i % 7));
         Kiln::WriteFileWhole(savePath, flipped);
         EXPECT_TRUE(save.saveLoad.BaseDataToJSON(*save.saveLoad.Load()).PrintSave() == record) << i;
+        Kiln::WriteFileWhole(savePath, flipped); // damaged while the game runs
+        SaveCoins(1);
         EXPECT_TRUE(Kiln::ReadFile(backupPath) == whole) << i;
     }
 }

@@ -5,6 +5,8 @@
 #include "Tillwick.Game/farm/Bird.h"
 #include "Tillwick.Game/farm/EventState.h"
 #include "Tillwick.Game/farm/GameService.h"
+#include "Tillwick.Game/farm/plots/FarmPlots.h"
+#include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/shop/gems/GemSubscriptionService.h"
 
@@ -32,6 +34,8 @@ TEST_F(SavedTimesTest, ATemporarilyWrongYearLosesNothingPaidFor) {
     const auto& time = game.Get<GameService>().timeService;
     const auto& gems = game.Get<GemSubscriptionService>();
     auto& bird = game.Get<Bird>();
+    auto& bed = game.Get<FarmPlots>().At(1);
+    bed.Unlock();
     player.DurableFreeDailyShoeboxes.Set(1);
     player.GemSubscriptionEndTime.Set(time.GetBeginningOfDay(time.NowUTC()) + Kiln::TimeSpan::FromDays(30));
     for (const double year : {365 * day, -365 * day}) {
@@ -39,6 +43,7 @@ TEST_F(SavedTimesTest, ATemporarilyWrongYearLosesNothingPaidFor) {
         player.GemSubscriptionLastClaimTime.Set(time.GetBeginningOfDay(time.NowUTC()));
         player.AdsWatched.Add(std::make_shared<AdHistory>(time.NowTicks(), AdPlacement::bird));
         bird.BirdAdFinished();
+        bed.CollectCrop(); // begins the next round
         Leave(-year);
         const int boxes = player.UnopenedNormalGachaBoxes.Value();
         Leave(day);
@@ -46,6 +51,7 @@ TEST_F(SavedTimesTest, ATemporarilyWrongYearLosesNothingPaidFor) {
         EXPECT_TRUE(gems.IsAvailable.Value()) << year;
         EXPECT_EQ(gems.SecondsUntilNextClaim.Value(), 0) << year;
         EXPECT_EQ(bird.BirdSecondsLeft.Value(), 0) << year;
+        EXPECT_TRUE(bed.cropReady.Value()) << year;
         EXPECT_LT(player.AdsWatched.Items().back()->time, AdHistory::OldestThatCounts(time.NowTicks()));
     }
 }

@@ -73,6 +73,8 @@ TEST_F(LanguageServiceTest, UsesTheChosenLanguageThenTheDevicesThenEnglish) {
 
     preferences.SetString("Language", "German");
     EXPECT_EQ(service.Language(), "German");
+    const auto afterRestart = Make();
+    EXPECT_EQ(PlayerNumbers::Amount(1500), "1,50K");
     preferences.SetString("Language", "Finnish"); // a language that was removed
     EXPECT_EQ(service.Language(), "ChineseTraditional");
 }

@@ -110,10 +110,11 @@ TEST_F(CloudSyncTest, APurchaseIsCopiedToTheCloudAtOnce) {
 TEST_F(CloudSyncTest, TakingTheCloudsFarmKeepsThisDevicesPendingPurchases) {
     RunningGame game;
     auto& player = game.Get<PlayerData>();
-    const auto add = [&player](const char* transaction, bool waits) {
+    const auto contents = R"({"BundleId":"coins","Reward":{"Type":"addToCoins","Amount":"100"}})";
+    const auto add = [&](const char* transaction, bool waits) {
         player.PurchaseNotes.Add(
-            std::make_shared<const PurchaseNote>(PurchaseNote{.StoreProductId = "gems",
-                                                              .Contents = "{}",
+            std::make_shared<const PurchaseNote>(PurchaseNote{.StoreProductId = "coins",
+                                                              .Contents = contents,
                                                               .TransactionId = transaction,
                                                               .WaitsForFarm = waits}));
     };
@@ -133,6 +134,7 @@ TEST_F(CloudSyncTest, TakingTheCloudsFarmKeepsThisDevicesPendingPurchases) {
     EXPECT_TRUE(taken.PurchaseNotes[0]->IsReported);
     EXPECT_FALSE(taken.PurchaseNotes[1]->IsReported);
     EXPECT_FALSE(taken.PurchaseNotes[1]->WaitsForFarm);
+    EXPECT_EQ(taken.Money.Value(), 0) << "the late payment will bring these coins";
 }
 
 TEST_F(CloudSyncTest, NoChoiceAppliesToAFarmThatThePlayerHasNotSeen) {
@@ -336,6 +338,7 @@ TEST_F(CloudSyncTest, TheServersCopyReplacesADamagedSave) {
         bool isOnline;
         bool isRestored;
         int stored = 30;
+        std::string farm = "old hand";
     } cases[] = {
         {sent, true, true},
         {sent, false, false}, // offline: the player continues without the copy
@@ -344,15 +347,16 @@ TEST_F(CloudSyncTest, TheServersCopyReplacesADamagedSave) {
         {R"({"farm":"old hand","taken":640341900000000010,"wholeUntil":640341900000000020})", true, false},
         {R"({"farm":"old hand","others":[640341900000000020],"lost":[]})", true, false}, // another device's
         {"", true, true},
-        {"", true, false, 10}}; // older than the device's backup
-    for (const auto& [list, isOnline, isRestored, stored] : cases) {
-        RunningGame game([&, &list = list, isOnline = isOnline, stored = stored] {
+        {"", true, false, 10}, // older than the device's backup
+        {"", true, false, 30, "somebody else"}};
+    for (const auto& [list, isOnline, isRestored, stored, farm] : cases) {
+        RunningGame game([&, &list = list, isOnline = isOnline, stored = stored, &farm = farm] {
             game.network.IsOff = !isOnline;
             PlaceSave(FarmWith(20));
             const auto path = SaveLoad::GetPersistentDataPath();
             std::filesystem::rename(path + SaveLoad::SAVE_FILE, path + SaveLoad::BAK_FILE);
             Kiln::WriteFileWhole(path + SaveLoad::SAVE_FILE, "damaged");
-            Kiln::WriteFileWhole(CopyPath(), FarmWith(stored));
+            Kiln::WriteFileWhole(CopyPath(), FarmWith(stored, farm));
             if (!list.empty()) Kiln::WriteFileWhole(path + "/backend/known-copies.json", list);
         });
         EXPECT_EQ(game.Get<PlayerData>().Gems.Value(), isRestored ? 30 : 20) << list;
@@ -404,6 +408,7 @@ TEST_F(CloudSyncTest, AServerForcedFarmIsAppliedOnlyAfterTheServerIsInformed) {
     const std::tuple<std::string, std::int32_t, ApplyResult> cases[] = {
         {"status 500", 46, ApplyResult::Failed},
         {"well", 47, ApplyResult::Refused},
+        {"conflict", 46, ApplyResult::Failed}, // another device has just saved
         {"well", 46, ApplyResult::Applied},
     };
     RunningGame game;
@@ -462,6 +467,10 @@ TEST_F(CloudSyncTest, TheCloudCopyIsNeverOlderThanFiveMinutes) {
     }
     game.Wait(5 * 60);
     EXPECT_NE(Copy().find(R"("Gems":"501")"), std::string::npos);
+    // A farm that doesn't change isn't sent again.
+    std::filesystem::remove(CopyPath());
+    game.Wait(6 * 60);
+    EXPECT_FALSE(std::filesystem::exists(CopyPath()));
 }
 
 } // namespace Quorvel::Tillwick

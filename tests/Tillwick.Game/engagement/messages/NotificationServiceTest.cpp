@@ -50,7 +50,14 @@ TEST_F(NotificationServiceTest, MessagesComeOnlyIfWantedAndNotDuringPlay) {
     EXPECT_THAT(Messages(), testing::IsEmpty());
     player.NotificationDecision.Set(true);
     EXPECT_THAT(Messages(), testing::Not(testing::IsEmpty()));
-    EXPECT_FALSE(std::filesystem::exists(Kiln::ApplicationFacts::Current().dataPath + "/messages.json"));
+    const auto& folder = Kiln::ApplicationFacts::Current().dataPath;
+    EXPECT_FALSE(std::filesystem::exists(folder + "/messages.json"));
+
+    // A game that was killed in the background leaves its messages behind.
+    MessageFile{{{game.Get<ITimeService>().NowUTC(), "The rain is over", ""}}}.Write(folder);
+    game.phone.engine.scenes.Load("Preloader");
+    game.Wait(8);
+    EXPECT_FALSE(std::filesystem::exists(folder + "/messages.json"));
 }
 
 TEST_F(NotificationServiceTest, AnnouncesWhatHappensDuringTimeAway) {
@@ -82,6 +89,8 @@ TEST_F(NotificationServiceTest, AnnouncesWhatHappensDuringTimeAway) {
         {[&] { event->MarkEventParticipated(); }, "Sunny island: one hour left", eventLeft - hour},
         {[&] {}, "The holiday farm is open, with", -1},
         {reachAllGoals, "one hour left for your goals", -1},
+        {[&] {}, "rewards are home", eventLeft},
+        {[&] { features.EventFarms.Set(false); }, "rewards are home", -1},
     };
     for (const auto& [happen, words, seconds] : cases) {
         happen();

@@ -70,7 +70,7 @@ TEST_F(ReviewPopupManagerTest, DoesntAskAtABadMoment) {
     const std::pair<const char*, std::function<void()>> moments[] = {
         {"harvests", [&] { player.HarvestsDone.Set(2); }},
         {"the sun", [&] { player.SunTimer.Set(60); }},
-        {"answered", [&] { player.ReviewState.Set(ReviewStates::NeedsImprovement); }},
+        {"answered", [&] { game.Get<ReviewPopupManager>().NeedsImprovement(); }},
         {"offline", [] { Kiln::ApplicationFacts::Current().isNetworkReachable = [] { return false; }; }},
     };
     auto& plots = game.Get<FarmPlots>().UnlockedPlots;
