@@ -82,6 +82,24 @@ TEST_F(BundleOffersTest, ABundleThatLastsNoTimeIsNotOffered) {
     EXPECT_EQ(OnOffer(), "none");
 }
 
+// It may have been bought on another device.
+TEST_F(BundleOffersTest, AnOwnedBundleIsNoLongerOfferedAfterAReload) {
+    offers.ForceCreateOffer({stem + "2"});
+    ASSERT_EQ(OnOffer(), stem + "2");
+    player.OwnedDurableBundleIDs = {stem + "2"};
+    farm.ReloadMain();
+    game.Wait(5);
+    EXPECT_EQ(game.Get<PlayerData>().CurrentOfferBundleID.Value(), "none");
+}
+
+TEST_F(BundleOffersTest, BundlesContainNoCropThatComesForFreeWithItsBed) {
+    const auto isFree = [&](const std::string& crop) { return farm.Plots.PlotData.isDefaultPlot(crop); };
+    for (const auto& card : player.CardDatas) // locked cards are preferred
+        if (!isFree(card->IngredientName)) card->CurrentCardLevel.Set(CardLevel::Bronze);
+    offers.ForceCreateOffer({stem + ".levelup4"});
+    EXPECT_FALSE(isFree(player.CurrentOfferPlotName)) << player.CurrentOfferPlotName;
+}
+
 TEST_F(BundleOffersTest, SaleTagsAppearOnlyOnItemsOnSale) {
     const std::string pet = "com.quorvel.brusk.pet";
     for (const auto& [id, onSale] :

@@ -12,6 +12,7 @@
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
+#include "Tillwick.Max/LocalAdNetwork.h"
 #include "Tillwick.Max/TestAd.h"
 
 #include <gtest/gtest.h>
@@ -40,7 +41,9 @@ protected:
         game.Wait(6);
         EXPECT_EQ(game.Get<UIState>().MenuOpen.Value(), Menu::InterstitialAd);
         EXPECT_FALSE(isOver);
-        game.phone.engine.world.FindComponent<TestAd>()->Close();
+        auto* ad = game.phone.engine.world.FindComponent<TestAd>();
+        EXPECT_TRUE(ad) << "the game waits for an ad that hasn't started";
+        if (ad) ad->Close();
         game.Wait(0.1);
         EXPECT_TRUE(isOver);
         EXPECT_EQ(game.Get<UIState>().MenuOpen.Value(), Menu::None);
@@ -57,6 +60,10 @@ TEST_F(InterstitialCoordinatorTest, ThereIsOneAdADayFromTheSecondWeekOn) {
     GoToDay(6);
     EXPECT_FALSE(HasAd());
     GoToDay(8);
+    auto& trouble = game.Get<LocalAdNetwork>().Trouble;
+    trouble = AdTrouble::RanOut;
+    EXPECT_FALSE(HasAd()) << "the loaded ad has expired";
+    trouble = AdTrouble::None;
     EXPECT_TRUE(HasAd());
     PassHours(5);
     EXPECT_FALSE(HasAd());

@@ -73,6 +73,9 @@ TEST_F(CouponStateTest, ACouponWorksFromItsClaimToItsEnd) {
     farm.Play(3600, 1);
     EXPECT_EQ(GemsOfPack(), 100);
     EXPECT_EQ(machine.CurrentState(), Expired);
+    configs.isTimeSynced.Set(false);
+    EXPECT_FALSE(state->RetireExpired()) << "the device's clock may be wrong";
+    configs.isTimeSynced.Set(true);
     EXPECT_TRUE(state->RetireExpired());
     farm.Play(1.1);
     EXPECT_EQ(machine.CurrentState(), NoInstance);
@@ -82,6 +85,9 @@ TEST_F(CouponStateTest, ACouponWorksFromItsClaimToItsEnd) {
 
 TEST_F(CouponStateTest, ACouponEndsWhenItsCampaignIsWithdrawn) {
     ASSERT_TRUE(state->Create(*MakeCoupon("a"), ""));
+    configs.applied.Set(nullptr); // as after a start without a network
+    farm.Play(1.1);
+    EXPECT_TRUE(state->Current());
     Player().CloudSyncConflict.Set(true);
     Publish({"b"});
     farm.Play(1.1);

@@ -9,6 +9,7 @@
 #include "Tillwick.Game/offers/gems/GemOfferProgress.h"
 #include "Tillwick.Game/offers/gems/GemOfferProgressCodec.h"
 #include "Tillwick.Game/offers/gems/GemOfferSessionState.h"
+#include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/UIState.h"
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
@@ -63,6 +64,12 @@ TEST_F(GemOfferManagerTest, BeginsForEligiblePlayersOnceItsSkinIsLoaded) {
     Player().Level.Set(8);
     EXPECT_EQ(Active(), "");
     lifecycles.Set("a", Ready);
+    for (const auto& [name, isDone] : {std::pair("the server's time", &configs.isTimeSynced),
+                                       {"the tutorial", &Game().UI->TutorialDone}}) {
+        isDone->Set(false);
+        EXPECT_EQ(Active(), "") << "it must wait for " << name;
+        isDone->Set(true);
+    }
     EXPECT_EQ(Active(), "a");
     EXPECT_TRUE(manager->IsShowable().Value());
     EXPECT_THAT(reports.names, ElementsAre("Offer_Triggered"));

@@ -54,6 +54,15 @@ TEST_F(GemShopManagerTest, ItemsWorkAtOnceAndTurnThingsGoldenOnce) {
     EXPECT_EQ(Gems(), coins.Price - 1);
     EXPECT_EQ(announced, 2);
     EXPECT_TRUE(Find("overlays/notEnoughGemsPopUp/panel/pack/brusk.iap1").IsActive());
+    player.Gems.Set(coins.Price - 101); // the smallest pack has 100
+    shop.BuyGemItem(coins);
+    EXPECT_TRUE(game.phone.engine.world.Find("notEnoughGemsPopUp/panel/pack/brusk.iap2"));
+}
+
+// The farm has no farmer yet, so the hours wait.
+TEST_F(GemShopManagerTest, AWeekSkips168Hours) {
+    shop.BuyGemItem(Item(GemRewardType::addToTimeX168h));
+    EXPECT_EQ(farm.WaitingHours.Value(), 168);
 }
 
 TEST_F(GemShopManagerTest, AQuickSecondTapDoesNotConfirm) {

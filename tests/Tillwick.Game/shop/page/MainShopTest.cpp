@@ -77,35 +77,35 @@ TEST_F(MainShopTest, SellsTheCheapestUpgradesThatArentOwned) {
 }
 
 TEST_F(MainShopTest, HoldingAPriceKeepsBuyingCoinUpgradesOnly) {
+    Unlock(2);
     farm.Money.Set(1e40); // more than can be spent here
     farm.PrestigePoints.Set(1e6);
     Open();
+    auto& input = game.phone.input;
     const auto bought = [&] { return farm.CashUpgradeItems.Size(); };
-    const auto press = [&] {
+    const auto placeOfPrice = [&] {
         const auto& price = *Find("Quick(Clone)/rows/coins/buy").Get<Kiln::Image>();
-        game.phone.input.PressAt(game.phone.screen.PlaceOf(price)->Centre());
+        return game.phone.screen.PlaceOf(price)->Centre();
     };
-    press();
-    game.Wait(0.4);
-    EXPECT_EQ(bought(), 0U); // the press may still become a tap, which buys on release
-    game.Wait(2);
-    const auto before = bought();
-    EXPECT_GE(before, 5U);
-    game.phone.input.MoveTo({5, 5});
-    game.Wait(1);
-    EXPECT_EQ(bought(), before);
+    const std::pair<const char*, std::function<void()>> ends[] = {
+        {"the finger leaves the price", [&] { input.MoveTo({5, 5}); }},
+        {"the finger scrolls the shop", [&] { input.MoveTo(placeOfPrice() + Kiln::Vector2{0, 20}); }},
+        {"the shop closes", [&] { game.Get<UIState>().MenuOpen.Set(Menu::None); }}};
+    for (const auto& [name, end] : ends) {
+        const auto before = bought();
+        input.PressAt(placeOfPrice());
+        game.Wait(0.4);
+        EXPECT_EQ(bought(), before); // the press may still become a tap, which buys on release
+        game.Wait(1);
+        const auto held = bought();
+        EXPECT_GE(held, before + 5);
+        end();
+        game.Wait(1);
+        EXPECT_EQ(bought(), held) << name;
+        input.ReleaseAt({5, 5});
+        game.Wait(1); // until the list comes to rest
+    }
     EXPECT_TRUE(farm.SeedUpgradeItems.Empty());
-
-    // The shop may close while a price is held.
-    game.phone.input.ReleaseAt({5, 5});
-    game.Wait(1); // until the list comes to rest
-    press();
-    game.Wait(1.5);
-    const auto atClosing = bought();
-    EXPECT_GT(atClosing, before);
-    game.Get<UIState>().MenuOpen.Set(Menu::None);
-    game.Wait(1);
-    EXPECT_EQ(bought(), atClosing);
 }
 
 TEST_F(MainShopTest, AsksBeforeSpendingHalfOfTheSeeds) {
@@ -287,11 +287,12 @@ TEST_F(MainShopTest, OpensAtTheRequestedSection) {
     EXPECT_TRUE(Find("tabs/Pets/open").IsActive());
 }
 
-TEST_F(MainShopTest, PacksHaveTheNameFromTheStore) {
+TEST_F(MainShopTest, TheGemSectionHasOnlyPacksNamedByTheStore) {
     game.Wait(1); // until the store has sent its products
     *IAPManager::GemPack(1)->StoreProduct = StoreProduct{.Title = "Sparkles (Farm)"};
     Open();
     EXPECT_EQ(Find("IAPUpgrades(Clone)/rows/brusk.iap1/name").Get<Kiln::Text>()->GetText(), "Sparkles");
+    EXPECT_EQ(Find("IAPUpgrades(Clone)/rows").Children().size(), EligibleGemPacks::GemShopBundleIds.size());
 }
 
 TEST_F(MainShopTest, AShoeboxForCoinsOpensAtOnceAndTheNextCostsMore) {
@@ -309,6 +310,7 @@ TEST_F(MainShopTest, AShoeboxForCoinsOpensAtOnceAndTheNextCostsMore) {
     EXPECT_EQ(pieces, 1);
     EXPECT_EQ(farm.Money.Value().ToString(), "5E+18");
     EXPECT_EQ(player.CoinGachaPrice.Value().ToString(), "3E+19");
+    EXPECT_EQ(forCoins.FindDescendant("amount")->Get<Kiln::Text>()->GetText(), "30.0bb");
     EXPECT_EQ(boxes.Value(), 0);
 
     boxes.Set(2); // must be opened first

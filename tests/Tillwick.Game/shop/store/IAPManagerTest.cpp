@@ -150,6 +150,7 @@ TEST_F(IAPManagerTest, APurchaseIsDeliveredOnceWheneverTheGameIsKilled) {
             EXPECT_EQ(Gems(), moments[i].isPaid ? 5 : 0) << "moment " << i << ", start " << start;
             EXPECT_EQ(Carrots(), moments[i].isPaid ? CardLevel::Bronze : CardLevel::Locked) << i;
             EXPECT_EQ(Player().UnopenedNormalGachaBoxes.Value(), moments[i].isPaid ? 7 : 5) << i;
+            EXPECT_EQ(Player().NoAds.HasNonNoAdsPurchase, moments[i].isPaid) << i; // no more interstitials
             EXPECT_TRUE(store.payments.empty());
             EXPECT_EQ(Player().PurchaseNotes.Empty(), moments[i].isPaid) << i;
         }
@@ -273,7 +274,7 @@ TEST_F(IAPManagerTest, ARefundedProductCanBeBoughtAgain) {
     EXPECT_EQ(store.count, 4);
 }
 
-TEST_F(IAPManagerTest, APaymentWaitsUntilItCanBeSaved) {
+TEST_F(IAPManagerTest, NothingIsSoldOrDeliveredUnlessItCanBeSaved) {
     iap->BuyIAP(*Item("gems"), "store");
     farm.saves->saveLoad.SetSuppressPlayerWrites(true);
     store.Pay();
@@ -283,6 +284,10 @@ TEST_F(IAPManagerTest, APaymentWaitsUntilItCanBeSaved) {
     farm.Play(31, 0.5);
     EXPECT_EQ(Gems(), 100);
     EXPECT_TRUE(store.payments.empty());
+
+    farm.saves->saveLoad.SetSuppressPlayerWrites(true);
+    iap->BuyIAP(*Item("gems"), "store");
+    EXPECT_EQ(store.count, 1) << "the store asked for money again";
 }
 
 // If delivered now, the purchase would be lost with this farm. The next farm may be replaced, too.
@@ -689,6 +694,7 @@ TEST_F(IAPManagerTest, RestoringLifetimeWithoutAdsGivesNoGemsAgain) {
     iap->BuyIAP(all, "Hud");
     EXPECT_EQ(store.count, 0);
     Player().NoAds = {}; // saved by an older version
+    Save();
     Restart();
     EXPECT_TRUE(noAds->IsActive().Value());
 }

@@ -107,4 +107,13 @@ TEST_F(NoAdsOfferPresenterTest, ClosesWithItsCampaignButNotDuringAPayment) {
     EXPECT_EQ(closedByPlayer, 0);
 }
 
+// The save has kept from the offer how many days the product brings.
+TEST_F(NoAdsOfferPresenterTest, APaymentFromAnotherDeviceIsDeliveredAfterTheOffer) {
+    configs.campaigns.Set({});
+    farm.Play(1.1);
+    shop.payments = {{"weeks", "of another device"}};
+    shop.ResendPayments();
+    EXPECT_TRUE(noAds->IsActive().Value());
+}
+
 } // namespace Quorvel::Tillwick
