@@ -43,9 +43,9 @@ protected:
 TEST_F(OneTrustContentViewControllerTest, OnlyTheFirstAnswerAndSavedChangesCount) {
     pages.LoadBanner();
     game.Wait(1);
-    Do("no.click(), yes.click()"); // on a slow phone, both taps may come in one frame
+    Do("yes.click(), no.click()"); // on a slow phone, both taps may come in one frame
     EXPECT_EQ(answers, 1);
-    EXPECT_FALSE(IsAllowed(ConsentScope::CategoryInterest, "IAB2V2_7"));
+    EXPECT_TRUE(IsAllowed(ConsentScope::Category, "IAB2V2_8"));
 
     pages.LoadPreferenceCenter();
     game.Wait(1);
@@ -58,7 +58,7 @@ TEST_F(OneTrustContentViewControllerTest, OnlyTheFirstAnswerAndSavedChangesCount
     Do("save.click()");
     EXPECT_EQ(answers, 2);
     EXPECT_EQ(closed, 1);
-    EXPECT_FALSE(IsAllowed(ConsentScope::Category, "IAB2V2_8"));
+    EXPECT_TRUE(IsAllowed(ConsentScope::Category, "IAB2V2_8"));
 }
 
 TEST_F(OneTrustContentViewControllerTest, BackStopsAtTheFirstPage) {
@@ -102,6 +102,11 @@ TEST_F(OneTrustContentViewControllerTest, PagesMayChangeEveryKindOfConsent) {
     EXPECT_FALSE(IsAllowed(ConsentScope::Vendor, "755"));
     EXPECT_TRUE(IsAllowed(ConsentScope::Category, "IAB2V2_1")); // decides about Facebook
     EXPECT_FALSE(IsAllowed(ConsentScope::CategoryInterest, "IAB2V2_7"));
+
+    pages.LoadPreferenceCenter();
+    game.Wait(1);
+    Do("none.click()");
+    EXPECT_FALSE(IsAllowed(ConsentScope::Category, "IAB2V2_8"));
 }
 
 TEST_F(OneTrustContentViewControllerTest, OtherPagesCannotChangeConsents) {

@@ -185,6 +185,16 @@ TEST_F(ConsentRunnerTest, RefusingAPurposeAlsoObjectsToIt) {
     EXPECT_FALSE(platform.IsGranted(ConsentScope::CategoryInterest, "IAB2V2_7"));
 }
 
+TEST_F(ConsentRunnerTest, SavingOneChangeAnswersAllQuestions) {
+    Start("en_US");
+    Kiln::ApplicationFacts::Current().systemLocale = "de_DE"; // the player has moved
+    auto& platform = game->Get<IOneTrustSdk>();
+    EXPECT_TRUE(platform.ShouldShowBanner());
+    platform.UpdateConsentValue(ConsentScope::Category, "IAB2V2_8", true, true);
+    platform.SaveChanges();
+    EXPECT_FALSE(platform.ShouldShowBanner());
+}
+
 TEST_F(ConsentRunnerTest, AttributionStartsOnlyIfReadyWithin30Seconds) {
     for (const int seconds : {29, 31}) {
         Start("pt_BR");

@@ -53,7 +53,7 @@ protected:
     Calls TakeCalls() { return std::exchange(network.calls, {}); }
 
     const Kiln::ReadOnlyProperty<bool>& InternetConnectionAvailable() const override { return online; }
-    bool HasStarted() const override { return true; }
+    bool HasStarted() const override { return hasConsents; }
     Kiln::DateTime NowUTC() const override { return Kiln::DateTime(time.UtcTicks()); }
     std::int64_t NowTicks() const override { return time.UtcTicks(); }
     Kiln::DateTime GetBeginningOfDay(Kiln::DateTime day) const override { return day.Date(); }
@@ -76,6 +76,7 @@ protected:
     Kiln::Property<bool> connection{true};
     const Kiln::ReadOnlyProperty<bool> online = connection;
     bool takesNews = true;
+    bool hasConsents = true;
     ManualAdNetwork network;
     TestAdConfig config;
     WaterfallAdUnitStrategy strategy{config};
@@ -137,7 +138,8 @@ TEST_F(MaxAdServiceTest, EachWatchedAdPaysOnce) {
         {"never shown", {broken}, 0},
         {"reported late", {shown, hidden, earned}, 1},
         {"reported three times", {shown, earned, earned, hidden, earned}, 1},
-        {"reported during the next ad", {shown, hidden, nextAd, earned, shown, hidden}, 1},
+        {"reported twice during the next ad", {shown, hidden, nextAd, earned, earned, shown, hidden}, 1},
+        {"two reported during the second ad", {shown, hidden, sameAgain, shown, earned, earned, hidden}, 2},
         {"two reported late", {shown, hidden, sameAgain, shown, hidden, earned, earned}, 2},
     };
     for (const auto& [name, answers, payments] : cases) {
@@ -224,6 +226,20 @@ TEST_F(MaxAdServiceTest, InterstitialsAreLoadedWhileWantedAndReportedOnce) {
     EXPECT_EQ(calls, Calls{});
 }
 
+TEST_F(MaxAdServiceTest, FailedInterstitialsAreLoadedAgainAndDoNotHoldUpTheGame) {
+    Start();
+    ads.SetInterstitialDemand(true);
+    TakeCalls();
+    network.OnInterstitialAdLoadFailed.Publish({"page", 204, "none"});
+    Play(2.1);
+    EXPECT_EQ(TakeCalls(), Calls{"load page"});
+
+    network.ready.insert("page");
+    ASSERT_TRUE(ads.TryShowInterstitial({"1", AdPlacement::goalsReward}));
+    network.OnInterstitialAdDisplayFailed.Publish({"page", -1, "broken"});
+    EXPECT_FALSE(ads.FullScreenAdInFlight().Value());
+}
+
 // Otherwise, the game would wait for the ad for ever.
 TEST_F(MaxAdServiceTest, AnAdThatStopsReportingTimesOut) {
     const auto tellLate = [&] {
@@ -266,6 +282,11 @@ TEST_F(MaxAdServiceTest, AnAdThatStopsReportingTimesOut) {
 }
 
 TEST_F(MaxAdServiceTest, TheNetworkIsStartedAgainWhenThereIsAConnection) {
+    hasConsents = false;
+    connection.Set(false);
+    connection.Set(true);
+    EXPECT_EQ(TakeCalls(), Calls{}) << "before the player has answered";
+    hasConsents = true;
     connection.Set(false);
     connection.Set(true);
     EXPECT_EQ(TakeCalls(), Calls{"start"});

@@ -14,7 +14,8 @@ struct MaxConsentSinkTest : testing::Test, IAccountManager, IAdQualityStarter {
     std::string PrivatePlayerId() const override { return "me"; }
     std::string PublicPlayerId() const override { return ""; }
     bool HasKestrunAccount() const override { return false; }
-    void Start(const std::string&) override {}
+    // The ad network starts even if this fails.
+    void Start(const std::string&) override { throw Kiln::Error("Ad quality is out of order."); }
 
     const Kiln::LogSink log;
     ManualAdNetwork network;
