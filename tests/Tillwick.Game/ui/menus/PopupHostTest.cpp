@@ -1,5 +1,6 @@
 #include "Tillwick.Game/ui/menus/PopupHost.h"
 
+#include "Kiln/canvas/Image.h"
 #include "Kiln/controls/Button.h"
 #include "Kiln/controls/Toggle.h"
 #include "Tillwick.Game/boot/RunningGame.h"
@@ -149,6 +150,31 @@ TEST_F(PopupHostTest, ThanksOpenAsSoonAsPlantingOrTheSunEnds) {
     farm.HarvestManager->StartHarvestEvent();
     EXPECT_FALSE(planting.IsOn());
     EXPECT_EQ(opened, "") << "the harvest has begun";
+}
+
+// A popup may cover the farm while the player is tapping there.
+TEST_F(PopupHostTest, TapsMeantForTheFarmChooseNothing) {
+    // Opens a popup and taps its button after this pause. Returns whether that has closed it.
+    const auto closesAfter = [&](double pause, PopupUrgency urgency) {
+        const auto asked = popups.Ask({.Name = "tapped", .Urgency = urgency, .Menu = Menu::Settings});
+        while (menu.Value() == Menu::None)
+            game.Wait(1.0 / 60);
+        game.Wait(pause);
+        const auto& button = *Find("Settings(Clone)/panel/bar/back").Get<Kiln::Image>();
+        const auto place = game.phone.screen.PlaceOf(button)->Centre();
+        game.phone.input.PressAt(place);
+        game.Wait(0.05);
+        game.phone.input.ReleaseAt(place);
+        game.Wait(0.1);
+        const bool isClosed = menu.Value() == Menu::None;
+        menu.Set(Menu::None);
+        game.Wait(2);
+        return isClosed;
+    };
+    EXPECT_FALSE(closesAfter(0.3, PopupUrgency::News));
+    EXPECT_TRUE(closesAfter(0.6, PopupUrgency::News));
+    EXPECT_FALSE(closesAfter(0.6, PopupUrgency::Choice));
+    EXPECT_TRUE(closesAfter(1, PopupUrgency::Choice));
 }
 
 TEST_F(PopupHostTest, ThanksWaitUntilTheShoeboxIsClosed) {
