@@ -32,6 +32,7 @@ TEST(CardDataTest, SavedCardsKeepTheirPiecesAndNewCropsGetCards) {
                                      R"({"Name":"Dragons","Level":"Gold","Unlocked":[]},)"
                                      R"({"Name":"Carrots","Level":"silver","PlatinumLevel":2}])"));
     ASSERT_EQ(cards.size(), 3U);
+    cards[0]->Discover(); // as at each start of the game while goats grow
     EXPECT_EQ(cards[0]->IngredientName, "Goats");
     EXPECT_EQ(cards[0]->CardLevels.Value(), CardLevel::Silver);
     EXPECT_EQ(cards[0]->CurrentCardLevel.Value(), CardLevel::Silver);

@@ -4,6 +4,8 @@
 #include "Kiln/controls/ScrollView.h"
 #include "Tillwick.Game/boot/CleanLog.h"
 #include "Tillwick.Game/boot/RunningGame.h"
+#include "Tillwick.Game/cards/CardData.h"
+#include "Tillwick.Game/events/ClaimMenu.h"
 #include "Tillwick.Game/events/EventCollectionRunner.h"
 #include "Tillwick.Game/events/goals/EventGoalItem.h"
 #include "Tillwick.Game/events/rewards/EventRewardClaimService.h"
@@ -115,6 +117,7 @@ TEST_F(EventFarmTest, EventGoalsArePaidOnceOnTheMainFarm) {
     game.Get<EventRewardClaimService>().ClaimRewards(StateOf(island));
     EXPECT_EQ(Gems(), 5);
     EXPECT_EQ(Boxes(), 6);
+    EXPECT_FALSE(RunnerOf(island)->ShowEvent.Value());
     Kill();
     EXPECT_EQ(Gems(), 5);
     EXPECT_EQ(Boxes(), 6);
@@ -148,6 +151,8 @@ TEST_F(EventFarmTest, BuyingAllGoalsPaysOnlyUnpaidRewards) {
     EXPECT_EQ(Gems(), 40);
     EXPECT_EQ(Boxes(), 5 + 3);
     EXPECT_EQ(Farm().Player.ResearchTokens.Value(), BigDouble(10));
+    EXPECT_EQ(CardData::Of(Farm().Player.CardDatas, "Pineapples")->CardLevels.Value(), CardLevel::Bronze)
+        << "the main prize has enough pieces to discover a crop";
 
     claims.ClaimRewardsForPurchasedEvent("");
     claims.ClaimRewardsForPurchasedEvent("1999-01-01|Gone");
@@ -262,6 +267,23 @@ TEST_F(EventFarmTest, TheLastGoalBringsThePlayerHome) {
     game.Wait(5);
     EXPECT_TRUE(Farm().IsMainLocation());
     EXPECT_TRUE(RunnerOf(island)->CanCollectAllRewards.Value());
+    EXPECT_FALSE(RunnerOf(island)->CanBuyFastForwardRewards.Value());
+}
+
+TEST_F(EventFarmTest, BoughtGoalsAreShownOnceBeforeTheWayHome) {
+    Visit(island);
+    auto shown = game.Get<UIState>().MenuOpen;
+    shown.Set(std::make_shared<ClaimMenu>(MenuId::EventFarmStatusFullScreen, MenuType::FullScreen,
+                                          RunnerOf(island)));
+    game.Wait(1);
+    game.Get<EventRewardClaimService>().ClaimRewardsForPurchasedEvent(island);
+    game.Wait(5);
+    EXPECT_FALSE(Farm().IsMainLocation());
+    EXPECT_EQ(shown.Value()->MenuId, MenuId::ClaimEventRewardsFullScreen);
+    shown.Set(Menu::None);
+    game.Wait(10);
+    EXPECT_TRUE(Farm().IsMainLocation());
+    EXPECT_NE(game.Get<UIState>().MenuOpen.Value()->MenuId, MenuId::EventFarmStatusFullScreen);
 }
 
 TEST_F(EventFarmTest, AHarvestThatReachesTheLastGoalLeadsStraightHome) {
@@ -331,6 +353,7 @@ TEST_F(EventFarmTest, WithoutGemsThePlayerIsOfferedSomeAndComesBackToTheShop) {
     popup.GoToShop();
     game.Wait(1);
     EXPECT_EQ(open.Value(), Menu::FarmImprovementsFullscreen);
+    EXPECT_FALSE(game.phone.engine.world.Find("gemPurchasePack01")) << "its profit doesn't count here";
     open.Set(Menu::None);
     game.Wait(0.3);
     EXPECT_EQ(open.Value(), Menu::EventShopMenu);

@@ -56,6 +56,7 @@ TEST(MasteryCardImageManagerTest, PreviewsMoreLevelsWithoutChangingTheCard) {
     auto& card = game.Get<MasteryCardImageManager>().GetOriginalPlotObjectWithLevelsAdded("Goats", 1, parent);
     EXPECT_EQ(card.FindChild("bonus")->FindChild("amount")->Get<Kiln::Text>()->GetText(), "+100%");
     EXPECT_EQ(card.FindChild("count")->FindChild("amount")->Get<Kiln::Text>()->GetText(), "1/9");
+    EXPECT_EQ(card.FindChild("pieces behind")->Children().size(), 1U);
 }
 
 } // namespace Quorvel::Tillwick

@@ -1,5 +1,6 @@
 #include "Kiln/canvas/Text.h"
 #include "Kiln/controls/Button.h"
+#include "Kiln/controls/Slider.h"
 #include "Kiln/controls/Toggle.h"
 #include "Kiln/objects/Class.h"
 #include "Kiln/objects/Need.h"
@@ -12,6 +13,7 @@
 #include "Tillwick.Game/farm/plots/FarmPlots.h"
 #include "Tillwick.Game/farm/plots/PlotManager.h"
 #include "Tillwick.Game/progression/career/PlayerXp.h"
+#include "Tillwick.Game/progression/tutorial/TutorialPlayerGoals.h"
 #include "Tillwick.Game/save/PlayerData.h"
 #include "Tillwick.Game/ui/UIManager.h"
 #include "Tillwick.Game/ui/parts/PriceButton.h"
@@ -92,7 +94,7 @@ TEST_F(FarmMenusTest, CloseMenusClosesOnlyFarmPopupsAndReportsTheReason) {
     EXPECT_EQ(exits.size(), 1U);
 }
 
-TEST_F(FarmMenusTest, TheQuitPopupSaysWhetherTheFarmIsSaved) {
+TEST_F(FarmMenusTest, ThePlayerSeesWhetherTheFarmIsSaved) {
     const auto sentence = [this] {
         ui.OpenMenu(Menu::androidQuitPopup);
         return Find("androidQuitPopup(Clone)/panel/sentence").Get<Kiln::Text>()->GetText();
@@ -104,6 +106,7 @@ TEST_F(FarmMenusTest, TheQuitPopupSaysWhetherTheFarmIsSaved) {
     const std::string obstacle = SaveLoad::GetPersistentDataPath() + SaveLoad::SAVE_FILE + ".tmp";
     std::filesystem::create_directory(obstacle); // where the new file would be written
     EXPECT_THAT(sentence(), HasSubstr("can’t be saved"));
+    EXPECT_TRUE(Find("SystemDialog(Clone)").IsActive());
     ui.closeMenus("Stay");
 
     std::filesystem::remove(obstacle);
@@ -153,7 +156,7 @@ TEST_F(FarmMenusTest, OnlyTheNextLevelHasALargeBadge) {
     EXPECT_TRUE(isLarge("Level3"));
 }
 
-TEST_F(FarmMenusTest, StatisticsWithoutAValueAreHiddenOrSayNA) {
+TEST_F(FarmMenusTest, StatisticsShowOnlyWhatHasBeenCounted) {
     farm.Player.MinutesInGame = 119;
     ui.OpenMenu(Menu::PlayerStats);
     game.Wait(0.1);
@@ -165,9 +168,13 @@ TEST_F(FarmMenusTest, StatisticsWithoutAValueAreHiddenOrSayNA) {
     EXPECT_FALSE(Find("rows/gifts sent").IsActive());
     farm.Player.LifetimeShoeboxes.Set(1);
     farm.Player.LifeTimeGiftsSent.Set(2);
+    farm.Player.HarvestsDone.Set(3);
+    farm.Player.CumulativePrestigePoints.Set(4);
     game.Wait(0.1);
     EXPECT_EQ(value("shoeboxes"), "1");
     EXPECT_EQ(value("gifts sent"), "2");
+    EXPECT_EQ(value("harvests"), "3");
+    EXPECT_EQ(value("seeds"), "4");
     EXPECT_TRUE(Find("rows/gifts sent").IsActive());
 }
 
@@ -199,6 +206,7 @@ TEST_F(FarmMenusTest, ALevelUpShowsAllThatTheLevelBrings) {
     farm.Player.Level.Set(4);
     farm.Player.Experience.Set(1e9F);
     EXPECT_THAT(tiles(), ElementsAre("1", "New!", "New!")); // one shoebox, and shoeboxes are new too
+    EXPECT_EQ(Find("panel/star/level").Get<Kiln::Text>()->GetText(), "5");
     shown.Set(Menu::None);
     farm.Player.Level.Set(5);
     EXPECT_THAT(tiles(), ElementsAre("New!", "New!", "New!"));
@@ -223,6 +231,20 @@ TEST_F(FarmMenusTest, PlantingKeepsTheFarmVisibleAndEndsWhenMenusClose) {
     EXPECT_EQ(hidden, 0);
 }
 
+TEST_F(FarmMenusTest, ThePlantingSliderIsLockedOnlyWhileTheTutorialTeachesPlanting) {
+    farm.Player.Level.Set(2);
+    SetPlanting(true);
+    game.Wait(0.1);
+    farm.Player.PlayerGoalStep.Set(NumberOf(TutorialStep::plant_carrots));
+    game.Get<TutorialPlayerGoals>().SetupStep();
+    const auto& slider = *Find("PlantingStep").Get<Kiln::Slider>();
+    EXPECT_FALSE(slider.IsInteractable());
+    farm.Plots.At(1).State->ProductionAmount.Set(5);
+    SetPlanting(false);
+    SetPlanting(true);
+    EXPECT_TRUE(slider.IsInteractable());
+}
+
 TEST_F(FarmMenusTest, MenusCanCloseWhileTheyOpen) {
     const auto watch = shown.Subscribe([this](const Menu::Handle& open) {
         if (open != Menu::None) ui.closeMenus("Interrupted");
@@ -238,6 +260,7 @@ TEST_F(FarmMenusTest, ChoosingACropBuysOnePlotIfTheCoinsSuffice) {
         SetCoins(60);
         farm.Plots.At(2).PlotClicked();
         ASSERT_EQ(shown.Value(), Menu::ChooseCropMenu);
+        EXPECT_FALSE(Find("CardSheep").Get<Kiln::Button>()->IsInteractable()) << "not discovered yet";
         SetCoins(coinsThen);
         const auto& card = *Find("CardCows").Get<Kiln::Button>();
         card.OnClick.Raise();

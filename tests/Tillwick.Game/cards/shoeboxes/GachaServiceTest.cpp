@@ -68,12 +68,12 @@ TEST_F(GachaServiceTest, ABoxIsUsedUpOnlyIfItGivesAPiece) {
         gacha.OpenGachaBox();
     EXPECT_EQ(boxes.Value(), 0);
     gacha.OpenCoinShoebox();
+    farm.settings.PieceWeightCommon = 0; // leaves only golden boxes with something to draw
     EXPECT_TRUE(gacha.BuyUniquePiece());
     EXPECT_THAT(told, ElementsAre("OpenGacha/UnopenedNormalGachaBoxes", "0/1", "1/0", "OpenGacha/UniquePiece",
                                   "2/0"));
 
     // With nothing to draw, the box is kept.
-    farm.settings.PieceWeightCommon = 0;
     boxes.Set(1);
     gacha.OpenGachaBox();
     EXPECT_FALSE(gacha.HasPieces());

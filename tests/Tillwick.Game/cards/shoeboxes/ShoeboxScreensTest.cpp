@@ -44,6 +44,7 @@ TEST_F(ShoeboxScreensTest, TheOddsShownAreTheOddsDrawn) {
     const auto weights = gacha.ShoeboxWeights();
     const double common = 100 * weights[0] / (weights[0] + weights[1] + weights[2] + weights[3]);
     EXPECT_EQ(TextOf("common/normal"), std::to_string(std::lrint(common)) + "%");
+    EXPECT_EQ(TextOf("rare/golden"), "75%");     // the weights are 1, 4 and 15
     EXPECT_EQ(TextOf("legendary/golden"), "0%"); // boxes don't have legendary crops yet
 }
 

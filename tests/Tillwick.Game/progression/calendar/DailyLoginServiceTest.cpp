@@ -68,6 +68,12 @@ TEST_F(DailyLoginServiceTest, PaysOneRewardADayAndRestartsEachMonth) {
     EXPECT_TRUE(calendar.CanClaim(1));
 }
 
+// A newer table may name such a crop.
+TEST_F(DailyLoginServiceTest, ACropThatThisVersionLacksBlocksNoLaterDay) {
+    player.CardDatas.Remove(CardData::Of(player.CardDatas, "Ducks")); // the reward of day 8
+    EXPECT_EQ(ClaimAll(3, 1, 9), 9);
+}
+
 TEST_F(DailyLoginServiceTest, AsksForTheTimeAgainAfterMidnightAndAfterFailures) {
     calendar.UpdateTimeFromServer();
     const auto justBefore = Kiln::DateTime(2030, 1, 6) - Kiln::TimeSpan::FromSeconds(2);

@@ -62,6 +62,7 @@ TEST_F(PlayerGoalsTest, AClaimPaysOnceAndAnotherGoalComesHalfADayLater) {
     Begin();
     const auto goal = Reach(2);
     EXPECT_EQ(goals.UnClaimedGoalRewards.Value(), 1);
+    goals.SkipGoal(goal); // too late, because the goal is reached
     for (int i = 0; i < 2; ++i)
         goals.GiveRewardForGoal(goal);
     EXPECT_EQ(player.Experience.Value(), 100);
@@ -127,8 +128,9 @@ TEST_F(PlayerGoalsTest, GoalsDifferAndAreInReach) {
     const auto late = Draw(2);
     EXPECT_TRUE(late.contains("currencyX1Xaction=Spend|type=Gacha_slot2"));
     EXPECT_FALSE(late.contains("unlockSpecificPlotX1X7_slot2"));
-    player.Level.Set(8); // brings the bird
     const auto* bird = "objectClickX1Xtype=Bird_slot1";
+    EXPECT_EQ(Draw(1).count(bird), 0U);
+    player.Level.Set(8); // brings the bird
     EXPECT_GE(Draw(1).count(bird), 49U);
     game.Get<LocalAdNetwork>().Trouble = AdTrouble::RanOut; // no ad is left, so the bird flies away
     game.Get<IRewardedAdLauncher>().RequestReward(AdPlacement::bird);
