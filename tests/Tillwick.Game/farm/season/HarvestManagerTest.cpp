@@ -178,6 +178,7 @@ TEST_F(HarvestManagerTest, WaitingHoursBringMoreSeedsThanPromised) {
 // With an ad for the tractor, a harvest would waste them on a farm that has hardly grown back.
 TEST_F(HarvestManagerTest, IsNotWorthItWhileHoursWaitForTheTractor) {
     Open(6);
+    farm().Plots.At(1).AddFarmer();
     auto& location = farm().CurrentLocation;
     location.GenerationLifeTimeEarnings.Set(1e12);
     const auto isWorthIt = game.Get<HarvestForecast>().IsWorthIt().ToProperty();
