@@ -517,12 +517,13 @@ TEST_F(ShippedTablesTest, AllSettingsExistAndHaveUsableValues) {
     const auto& early = all.EarlyOfferBundleId;
     EXPECT_TRUE(early.empty() || products.Find(early))
         << "EarlyOfferBundleId is " << early << ", which iap.tsv doesn't have";
-    auto events = all.EventLocationSettings;
-    events["other events"] = all.DefaultEventLocationSettings;
-    for (const auto& [event, farm] : events)
+    auto farms = all.EventLocationSettings;
+    farms["other events"] = all.DefaultEventLocationSettings;
+    farms["the main farm"] = all.MainLocationSettings; // sells the goals of an event that is over
+    for (const auto& [name, farm] : farms)
         for (const auto& product : {farm.EventFailedIAP, farm.FastForwardIAP})
             EXPECT_TRUE(products.Find(product))
-                << "The settings of " << event << " name " << product << ", which iap.tsv doesn't have";
+                << "The settings of " << name << " name " << product << ", which iap.tsv doesn't have";
 }
 
 // The store has one price for each id, and a payment is delivered as the first product with its id.
@@ -545,7 +546,7 @@ TEST_F(ShippedTablesTest, PhonesKnowEveryLanguageOfTheGame) {
         SetUpGame(Kiln::ApplicationFacts::Current().dataPath);
         unsetenv("LC_ALL");
         EXPECT_TRUE(language.starts_with(Kiln::ApplicationFacts::Current().systemLanguage))
-            << "LanguageOf in ApplicationFacts.cpp doesn't have " << language;
+            << "LanguageOf in ApplicationFacts.cpp doesn't have " << language << " with the code " << code;
     }
 }
 
