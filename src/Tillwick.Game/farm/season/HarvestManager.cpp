@@ -139,6 +139,7 @@ void HarvestManager::StartHarvestEvent() {
     // An open menu hides the farm. Not earlier, because thanks that wait for the end of planting would then
     // open now.
     _game->UI->closeMenus("HarvestStarted");
+    _game->UI->OpenMenu(Menu::None); // closes pages, too
     for (const auto& plot : _game->Plots.UnlockedPlots.Items()) {
         auto& harvest = *plot->Get<PlotHarvest>();
         harvest.StartHarvest();

@@ -103,7 +103,7 @@ TEST_F(HarvestManagerTest, ShowsTheFarmAndEndsTheSeasonOnceAfterTheAd) {
     Open(6);
     game.Wait(121);
     auto& harvest = Harvest();
-    harvest.OpenMenu();
+    farm().UI->OpenMenu(Menu::FarmerCareerScreen);
     game.Wait(0.2);
     harvest.StartHarvestEvent();
     harvest.StartHarvestEvent();
