@@ -81,7 +81,7 @@ void PopupHost::Dispose() {
 }
 
 void PopupHost::BeginQuiet(double delay) {
-    _freeSince = Kiln::MainThread().Now() + delay;
+    _freeSince = std::max(_freeSince, Kiln::MainThread().Now() + delay); // not earlier than planned before
     Plan();
 }
 
@@ -118,7 +118,12 @@ Kiln::Subscription PopupHost::AskToReopen(PopupRequest popup) {
 Kiln::Subscription PopupHost::OpenExpected(PopupRequest popup) {
     popup.Urgency = PopupUrgency::Reply;
     const auto open = [this, popup](bool) { Open(popup); };
-    if (_isFarmNeeded.Value()) return _isFarmNeeded.First(RXExt::IsFalse).Subscribe(open);
+    // Opens a frame later, because a button that ends planting may open a page. No other popup opens before.
+    if (_isFarmNeeded.Value())
+        return _isFarmNeeded.First(RXExt::IsFalse)
+            .Do([this](bool) { BeginQuiet(touchSeconds); })
+            .DelayFrames(1)
+            .Subscribe(open);
     if (_gacha && _gacha->IsGachaSequenceInProgress.Value())
         return _gacha->IsGachaSequenceInProgress.First(RXExt::IsFalse).DelayFrames(1).Subscribe(open);
     Open(popup);

@@ -129,27 +129,42 @@ TEST_F(PopupHostTest, ThanksOpenAsSoonAsPlantingOrTheSunEnds) {
     farm.UI->TutorialPoints.Set(true);
     Kiln::Subscription thanks;
     const auto plant = [&] {
-        menu.Set(Menu::None);
         planting.SetIsOn(true);
         thanks = popups.OpenExpected(Popup("thanks"));
         EXPECT_EQ(OpensIn(1), "");
     };
     plant();
     planting.SetIsOn(false);
-    EXPECT_EQ(opened, "thanks ");
+    EXPECT_EQ(OpensIn(0.1), "thanks ");
 
     // The reward of an ad may come late, and end the planting.
     plant();
     farm.Player.SunTimer.Set(20);
     EXPECT_FALSE(planting.IsOn());
-    EXPECT_EQ(opened, "") << "the sun has begun";
+    EXPECT_EQ(OpensIn(1), "") << "the sun has begun";
     farm.Player.SunTimer.Set(0);
-    EXPECT_EQ(opened, "thanks ");
+    EXPECT_EQ(OpensIn(0.1), "thanks ");
     plant();
     game.Get<Purchases>().ActivateAndUnlockPlotWithCropForFree(farm.Plots.At(1), "Carrots");
     farm.HarvestManager->StartHarvestEvent();
     EXPECT_FALSE(planting.IsOn());
-    EXPECT_EQ(opened, "") << "the harvest has begun";
+    EXPECT_EQ(OpensIn(1), "") << "the harvest has begun";
+}
+
+TEST_F(PopupHostTest, ThanksAfterPlantingOpenOverAPageAndBeforeNews) {
+    auto& planting = *Find("toggles/Plant").Get<Kiln::Toggle>();
+    planting.SetIsOn(true);
+    auto thanks = popups.OpenExpected({.Name = "rain", .Menu = Menu::rainAdWatchedPopup});
+    const auto news = popups.Ask(Popup("news"));
+    farm.UI->closeMenus("Level"); // as the button of a page does
+    farm.UI->OpenMenu(Menu::FarmerCareerScreen);
+    game.Wait(0.1);
+    EXPECT_EQ(menu.Value(), Menu::rainAdWatchedPopup);
+
+    planting.SetIsOn(true);
+    thanks = popups.OpenExpected(Popup("thanks"));
+    planting.SetIsOn(false);
+    EXPECT_EQ(OpensIn(0.5), "thanks news ");
 }
 
 // A popup may cover the farm while the player is tapping there.
