@@ -136,8 +136,8 @@ void HarvestManager::StartHarvestEvent() {
     if (_onGoing.Value() || _game->Plots.UnlockedPlots.Empty()) return;
     _timeSkip->EndWait();
     _onGoing.Set(true);
-    // An open menu hides the farm. Not earlier, because thanks that wait for the end of planting would then
-    // open now.
+    // An open menu hides the farm. Not closed earlier, or thanks that wait for the end of planting would
+    // cover the harvest.
     _game->UI->closeMenus("HarvestStarted");
     _game->UI->OpenMenu(Menu::None); // closes pages, too
     for (const auto& plot : _game->Plots.UnlockedPlots.Items()) {

@@ -67,7 +67,7 @@ void WeatherHud::SubscribeToRain() {
 
 void WeatherHud::SubscribeToSun() {
     Add(_weather->SunEventOn.Filter(RXExt::IsTrue).Subscribe([this](bool) {
-        // First, because thanks that wait for the end of planting would otherwise open now.
+        // First, or thanks that wait for the end of planting would cover the sun.
         ToggleSunEvent(true);
         _game->UI->OpenMenu(Menu::None); // the ad's reward may come late, while a menu is open
     }));
