@@ -23,6 +23,8 @@ namespace Quorvel::Tillwick {
 static constexpr double countingSeconds = 0.2;
 // How often to check whether the finger has been lifted.
 static constexpr double touchSeconds = 0.1;
+// Longer than any frame, even a slow one.
+static constexpr double frameSeconds = 0.3;
 
 struct PopupHost::Waiting : Kiln::IEnds {
     explicit Waiting(PopupRequest request) : popup(std::move(request)) {}
@@ -121,7 +123,7 @@ Kiln::Subscription PopupHost::OpenExpected(PopupRequest popup) {
     // Opens a frame later, because a button that ends planting may open a page. No other popup opens before.
     if (_isFarmNeeded.Value())
         return _isFarmNeeded.First(RXExt::IsFalse)
-            .Do([this](bool) { BeginQuiet(touchSeconds); })
+            .Do([this](bool) { BeginQuiet(frameSeconds); })
             .DelayFrames(1)
             .Subscribe(open);
     if (_gacha && _gacha->IsGachaSequenceInProgress.Value())

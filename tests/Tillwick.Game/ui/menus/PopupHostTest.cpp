@@ -164,7 +164,9 @@ TEST_F(PopupHostTest, ThanksAfterPlantingOpenOverAPageAndBeforeNews) {
     planting.SetIsOn(true);
     thanks = popups.OpenExpected(Popup("thanks"));
     planting.SetIsOn(false);
-    EXPECT_EQ(OpensIn(0.5), "thanks news ");
+    game.phone.engine.RunFrame(0.25); // a slow one
+    EXPECT_EQ(opened, "thanks ");
+    EXPECT_EQ(OpensIn(0.5), "news ");
 }
 
 // A popup may cover the farm while the player is tapping there.
