@@ -60,7 +60,7 @@ public:
     Kiln::Subscription AskToReopen(PopupRequest popup);
     // For a popup that the player expects, such as thanks for a payment. It opens at once over any menu, or
     // after a shoebox, which would hide it. During planting and sun, it waits for their end. During a harvest
-    // it doesn't open at all, because the farm is then loaded anew.
+    // it doesn't open at all, because the farm is loaded again at its end.
     Kiln::Subscription OpenExpected(PopupRequest popup);
 
     // The least number of seconds from any popup to an offer, and from a greeting to news.
