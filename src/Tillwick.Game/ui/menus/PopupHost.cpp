@@ -119,15 +119,16 @@ Kiln::Subscription PopupHost::AskToReopen(PopupRequest popup) {
 
 Kiln::Subscription PopupHost::OpenExpected(PopupRequest popup) {
     popup.Urgency = PopupUrgency::Reply;
-    const auto open = [this, popup](bool) { Open(popup); };
     // Opens a frame later, because a button that ends planting may open a page. No other popup opens before.
-    if (_isFarmNeeded.Value())
-        return _isFarmNeeded.First(RXExt::IsFalse)
+    const auto openAfter = [&](const Kiln::Stream<bool>& isBusy) {
+        return isBusy.First(RXExt::IsFalse)
             .Do([this](bool) { BeginQuiet(frameSeconds); })
             .DelayFrames(1)
-            .Subscribe(open);
+            .Subscribe([this, popup](bool) { Open(popup); });
+    };
+    if (_isFarmNeeded.Value()) return openAfter(_isFarmNeeded);
     if (_gacha && _gacha->IsGachaSequenceInProgress.Value())
-        return _gacha->IsGachaSequenceInProgress.First(RXExt::IsFalse).DelayFrames(1).Subscribe(open);
+        return openAfter(_gacha->IsGachaSequenceInProgress);
     Open(popup);
     return {};
 }
