@@ -535,7 +535,7 @@ TEST_F(ShippedTablesTest, EachProductHasItsOwnIdInTheStore) {
     }
 }
 
-// Otherwise phones of this language show English, or write numbers as in English.
+// A phone whose language the code doesn't know shows English, or writes numbers as in English.
 TEST_F(ShippedTablesTest, PhonesKnowEveryLanguageOfTheGame) {
     const auto header = TSVParser::parser().parseResource("texts").front();
     for (const auto& language : header | std::views::drop(1)) {
